@@ -1,0 +1,31 @@
+import { InjectionToken } from '@angular/core';
+
+export type DeployMode = 'SIT' | 'UAT' | 'PROD';
+
+/** What a deployer can change without a new build: the record of `settings.json`. */
+export interface Settings {
+  /** Origin of the department's servers; empty when they share the app's own. */
+  siteAddress: string;
+  debug: boolean;
+  deployMode: DeployMode;
+  p2deployMode: DeployMode;
+  isMobileApp: boolean;
+  isIos: boolean;
+  iosAppVersion: string;
+  nativeNetworkCall: boolean;
+  selectHoaCheckboxCap: number;
+  packageId: string;
+  androidStoreAddress: string;
+  iosStoreAddress: string;
+  feedbackAddress: string;
+}
+
+export const SETTINGS = new InjectionToken<Settings>('settings');
+
+export async function readSettings(): Promise<Settings> {
+  const response = await fetch('settings.json');
+  if (!response.ok) {
+    throw new Error(`settings.json: HTTP status ${response.status}`);
+  }
+  return response.json();
+}
