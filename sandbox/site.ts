@@ -1,0 +1,62 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import fastifyStatic from '@fastify/static';
+import { build } from 'esbuild';
+import { FastifyInstance, FastifyRequest } from 'fastify';
+import { isUnder, pathOf } from './control';
+import { SERVER_PATHS } from './server-paths';
+
+export const DEVICES = ['android', 'ios'];
+/** Cookies, so that each browser context has a device and settings of its own. */
+export const DEVICE_COOKIE = 'sandbox-device';
+export const SETTINGS_COOKIE = 'sandbox-settings';
+
+/** Serves the built app: its files, its settings, the phone's bridge, and the start page for its own addresses. */
+export function serveSite(app: FastifyInstance, distDir: string): void {
+  app.register(fastifyStatic, {
+    root: distDir,
+    preCompressed: true,
+    cacheControl: false,
+    setHeaders: (reply, path) => {
+      const hashed = /-[A-Z0-9]{8}\.\w+(\.br|\.gz)?$/.test(path);
+      reply.setHeader('cache-control', hashed ? 'public, max-age=31536000, immutable' : 'no-cache');
+    },
+  });
+
+  app.get('/settings.json', async (request, reply) => {
+    const shipped = JSON.parse(await readFile(join(distDir, 'settings.json'), 'utf8'));
+    const platform = deviceOf(request);
+    const override = JSON.parse(request.cookies[SETTINGS_COOKIE] ?? '{}');
+    reply.header('cache-control', 'no-cache');
+    return { ...shipped, ...(platform && { isIos: platform === 'ios' }), ...override };
+  });
+
+  app.get('/native-bridge.js', async (request, reply) => {
+    const platform = deviceOf(request);
+    reply.header('cache-control', 'no-store');
+    return platform ? reply.type('text/javascript').send(await bridgeScript(platform)) : reply.callNotFound();
+  });
+
+  app.setNotFoundHandler((request, reply) => {
+    const path = pathOf(request.url);
+    const isPage = !SERVER_PATHS.some((start) => isUnder(path, start)) && !/\.[^/]*$/.test(path);
+    return isPage && ['GET', 'HEAD'].includes(request.method)
+      ? reply.sendFile('index.html')
+      : reply.code(404).type('text/plain').send('Not found');
+  });
+}
+
+function deviceOf(request: FastifyRequest): string | undefined {
+  return DEVICES.find((platform) => platform === request.cookies[DEVICE_COOKIE]);
+}
+
+async function bridgeScript(platform: string): Promise<string> {
+  const { outputFiles } = await build({
+    entryPoints: [join(import.meta.dirname, 'device/bridge.ts')],
+    bundle: true,
+    write: false,
+    format: 'iife',
+    define: { DEVICE_PLATFORM: JSON.stringify(platform) },
+  });
+  return outputFiles[0].text;
+}
