@@ -1,14 +1,10 @@
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideRouter } from '@angular/router';
-import { RootComponent } from './app/core/root/root.component';
-import { routes } from './app/core/routes';
-import { readSettings, SETTINGS } from './app/core/settings/settings';
+import { AppComponent } from './app/core/root/app.component';
+import { appConfig } from './app/core/root/app.config';
+import { readSettings } from './app/core/settings/settings';
 
 async function start(): Promise<void> {
-  const settings = await readSettings();
-  await bootstrapApplication(RootComponent, {
-    providers: [{ provide: SETTINGS, useValue: settings }, provideRouter(routes)],
-  });
+  await bootstrapApplication(AppComponent, appConfig(await readSettings()));
 }
 
 /** Nothing of the app exists yet that could offer a way on, so the page itself does. */

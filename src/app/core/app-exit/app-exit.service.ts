@@ -1,0 +1,27 @@
+import { Injectable, inject } from '@angular/core';
+import { NativeService } from '../../native/native.service';
+import { ENVIRONMENT } from '../environment/environment';
+
+/** The ways out of the app. A browser can't close it: there it starts anew. */
+@Injectable({ providedIn: 'root' })
+export class AppExit {
+  private readonly native = inject(NativeService);
+  private readonly environment = inject(ENVIRONMENT);
+
+  exit(): void {
+    if (this.native.isDevice) this.native.tell('App.exit');
+    else this.restart();
+  }
+
+  openStore(): void {
+    const { androidStoreAddress, iosStoreAddress } = this.environment;
+    if (this.native.isDevice)
+      this.native.tell('App.openStore', this.native.isIos ? iosStoreAddress : androidStoreAddress);
+    else this.restart();
+  }
+
+  /** Loads the start address; nothing in memory survives. */
+  restart(): void {
+    location.replace(document.baseURI);
+  }
+}

@@ -1,0 +1,77 @@
+import { Injectable, inject } from '@angular/core';
+import { NativeService } from '../../native/native.service';
+import { openIndexedSettings } from './indexed-settings';
+import { openSqlSettings } from './sql-settings';
+
+/** The one row of the table "settings"; the other columns are of no use to the app. */
+export interface SettingsRow {
+  lang?: string | null;
+  notch_preference?: number | null;
+  /** The remembered employee's name, in spite of the column's. */
+  last_login_user_id?: string | null;
+  last_used_mobile?: string | null;
+}
+
+export interface SettingsStore {
+  read(): Promise<SettingsRow | undefined>;
+  /** Changes the given columns, making the row first when there is none. */
+  write(columns: SettingsRow): Promise<void>;
+}
+
+export interface RememberedEmployee {
+  user_mobile: string;
+  user_name: string;
+}
+
+/** The few things that the employee portal keeps on the device. Never a code, an MPIN or a token. */
+@Injectable({ providedIn: 'root' })
+export class PersistentService {
+  private readonly native = inject(NativeService);
+
+  /** Reads and writes wait for it; none when the database can't be opened. */
+  private readonly store = this.open();
+
+  async getLang(): Promise<string> {
+    return (await this.read())?.lang ?? '';
+  }
+
+  async saveLang(lang: string): Promise<boolean> {
+    return this.write({ lang });
+  }
+
+  async getNotchPref(): Promise<number | undefined> {
+    return (await this.read())?.notch_preference ?? undefined;
+  }
+
+  async getLogin(): Promise<RememberedEmployee | undefined> {
+    const row = await this.read();
+    return row && { user_mobile: row.last_used_mobile ?? '', user_name: row.last_login_user_id ?? '' };
+  }
+
+  async setLogin({ user_name, mobile_no }: { user_name: string; mobile_no: string }): Promise<void> {
+    await this.write({ last_login_user_id: user_name, last_used_mobile: mobile_no });
+  }
+
+  private async open(): Promise<SettingsStore | undefined> {
+    try {
+      return await (this.native.isDevice ? openSqlSettings(this.native) : openIndexedSettings());
+    } catch (error) {
+      console.error(this.native.isDevice ? 'SQLITE DB Error' : 'ERR CREATING INDEXEDDB', error);
+      return undefined;
+    }
+  }
+
+  private async read(): Promise<SettingsRow | undefined> {
+    const store = await this.store;
+    return store?.read().catch(() => undefined);
+  }
+
+  private async write(columns: SettingsRow): Promise<boolean> {
+    const store = await this.store;
+    if (!store) return false;
+    return store.write(columns).then(
+      () => true,
+      () => false,
+    );
+  }
+}

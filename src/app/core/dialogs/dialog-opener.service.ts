@@ -1,0 +1,35 @@
+import { Injectable, Type, inject } from '@angular/core';
+import { MatDialog, MatDialogConfig, MatDialogRef } from '@angular/material/dialog';
+
+export interface OpeningRules {
+  /** Closes the dialogs that are open first. */
+  alone?: boolean;
+  /** Only the dialog's own buttons close it, not a tap beside it or the escape key. */
+  locked?: boolean;
+}
+
+/** The one place that opens in-app dialogs, for every portal. */
+@Injectable({ providedIn: 'root' })
+export class DialogOpener {
+  private readonly dialog = inject(MatDialog);
+
+  open<Component, Result = unknown>(
+    component: Type<Component>,
+    data: unknown,
+    { alone = false, locked = false }: OpeningRules = {},
+    config: MatDialogConfig = {},
+  ): MatDialogRef<Component, Result> {
+    if (alone) this.closeAll();
+    return this.dialog.open<Component, unknown, Result>(component, {
+      maxWidth: 'min(560px, calc(100vw - 32px))',
+      autoFocus: 'dialog',
+      ...config,
+      data,
+      disableClose: locked,
+    });
+  }
+
+  closeAll(): void {
+    this.dialog.closeAll();
+  }
+}

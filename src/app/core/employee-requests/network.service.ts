@@ -1,0 +1,136 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, defer, tap } from 'rxjs';
+import { NativeService } from '../../native/native.service';
+import { Config } from '../configuration/config';
+import { SourceDevice } from '../configuration/source-device';
+import { DEPLOYMENT_MODES, ENVIRONMENT, defaultAppVersion } from '../environment/environment';
+import { withSegments } from '../request/address';
+import { HttpExchange, TransportFailure } from '../request/exchange';
+import { User } from '../session/user';
+import { ENDPOINTS, Endpoint, ServiceType } from './endpoints';
+import { RequestUrlParams } from './envelope';
+
+const SERVICE_PATHS = {
+  [DEPLOYMENT_MODES.SIT]: '/mobile/sit',
+  [DEPLOYMENT_MODES.UAT]: '/mobileapp',
+  [DEPLOYMENT_MODES.PROD]: '/mobile',
+};
+
+const NO_CACHE = [
+  ['Cache-Control', 'no-cache, no-store, must-revalidate, post-check=0, pre-check=0'],
+  ['Pragma', 'no-cache'],
+  ['Expires', '0'],
+] as const;
+
+/** The only road by which an employee-portal request reaches a server. It knows nothing of what a reply means. */
+@Injectable({ providedIn: 'root' })
+export class NetworkService {
+  private readonly environment = inject(ENVIRONMENT);
+  private readonly native = inject(NativeService);
+  private readonly http = inject(HttpExchange);
+  private readonly user = inject(User);
+  private readonly config = inject(Config);
+  private readonly sourceDevice = inject(SourceDevice);
+
+  readonly SERVER_URL = this.environment.baseUrl + SERVICE_PATHS[this.environment.deployMode];
+  readonly PAVEX_URL = this.environment.baseUrl + '/pavexappsvc/svc/rest';
+
+  get headerAppVersion(): string {
+    return this.native.isDevice ? `${this.sourceDevice.getSrcId()}|${this.sourceDevice.getBuild()}` : defaultAppVersion;
+  }
+
+  /** Yields the parsed reply, or the whole reply of a raw endpoint; fails with a `TransportFailure`. */
+  sendRequest(
+    serviceType: ServiceType,
+    body: unknown,
+    params: RequestUrlParams,
+    hideKeyboard = true,
+  ): Observable<unknown> {
+    return defer(() => {
+      if (hideKeyboard) this.native.tell('Keyboard.hide');
+      const endpoint: Endpoint = ENDPOINTS[serviceType];
+      const url = this.address(endpoint, body, params);
+      const exchange = {
+        method: endpoint.method,
+        url,
+        headers: this.headers(endpoint, url, body),
+        body: endpoint.method === 'GET' ? undefined : body instanceof FormData ? body : JSON.stringify(body),
+        timeout: this.timeout(endpoint),
+      };
+      const reply: Observable<unknown> =
+        endpoint.reply === 'raw' ? this.http.send(exchange) : this.http.sendForJson(exchange);
+      return reply.pipe(
+        tap({
+          error: (failure: TransportFailure) =>
+            console.error(`Request failed (${failure.kind}, ${failure.status}): ${withoutQuery(url)}`),
+        }),
+      );
+    });
+  }
+
+  getAboutUsPageURL = () => this.environment.baseUrl + '/DashBoard/aboutUsStaticPageGet.html';
+  getTermsPageURL = () => this.environment.baseUrl + '/DashBoard/termsStaticPageGet.html';
+  getPrivacyPolicyPageURL = () => this.environment.baseUrl + '/DashBoard/privacyPolicyGet.html';
+  getContactUsPageURL = () => this.environment.baseUrl + '/DashBoard/contectUsStaticPageGet.html';
+  getFaqPageURL = () => this.environment.baseUrl + '/pavexappsvc/faq.html';
+
+  private address({ root, path, ending }: Endpoint, body: unknown, params: RequestUrlParams): string {
+    if (ending === 'given') return (body as { url: string }).url;
+    const address = (root === 'pavex' ? this.PAVEX_URL : this.SERVER_URL) + path;
+    const tail = [params.src, params.reqId, params.reqInitTime];
+    switch (ending) {
+      case 'bare':
+        return address;
+      case 'tail':
+        return withSegments(address, ...tail);
+      case 'id':
+        return withSegments(address, params.id, ...tail);
+    }
+  }
+
+  private headers(endpoint: Endpoint, url: string, body: unknown): [string, string][] {
+    const headers: [string, string][] = [
+      ['App-Version', this.headerAppVersion],
+      ...NO_CACHE.map(([name, value]): [string, string] => [name, value]),
+    ];
+    const post = endpoint.method === 'POST';
+    if (this.native.isDevice) {
+      const accept = endpoint.ending === 'given' ? 'application/pdf' : 'application/json, application/pdf';
+      headers.push(['Accept', post ? 'application/json' : accept]);
+      if (post) headers.push(['Content-Type', 'application/json']);
+    } else {
+      // A multipart form names its own content type, boundary included.
+      if (!(body instanceof FormData)) headers.push(['Content-Type', 'application/json']);
+      headers.push(['Lang', this.config.getLang() === 'ben' ? 'bn' : 'en']);
+    }
+    if (endpoint.auth && this.isOwnServer(url)) headers.push(...this.authentication());
+    return headers;
+  }
+
+  private authentication(): [string, string][] {
+    const session = this.user.getSessionData();
+    return [
+      ['App-Client-id', session?.getClientId() ?? ''],
+      ['App-UID', this.user.getCurrentUserId()],
+      ['App-RID', this.user.getCurrentRoleAbbr()],
+      ['App-UType', this.user.getUserType()],
+      ['App-Access-Token', session?.getAccessToken() ?? ''],
+    ];
+  }
+
+  /** Addresses that callers build may lead anywhere; the session goes to the department's servers only. */
+  private isOwnServer(url: string): boolean {
+    return new URL(url, location.href).origin === new URL(this.environment.baseUrl, location.href).origin;
+  }
+
+  private timeout({ timeout, ending }: Endpoint): number | undefined {
+    // The phone downloads an application PDF in its own time.
+    if (ending === 'given' && this.native.isDevice) return undefined;
+    return timeout === 'server' ? this.config.getReqTimeOut() : timeout;
+  }
+}
+
+/** Queries of application PDFs name people and applications: they don't belong in a log. */
+function withoutQuery(url: string): string {
+  return url.split('?')[0] ?? '';
+}

@@ -1,0 +1,272 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, concatMap, defer, map, of } from 'rxjs';
+import { Config, EmployeeConfiguration, InboxType, ReceiptPortalConfiguration } from '../configuration/config';
+import { HttpReply } from '../request/exchange';
+import { SOMETHING_WENT_WRONG } from '../request/server-text';
+import { CSecurityService } from '../security/csecurity.service';
+import { ModuleTree } from '../session/module';
+import { ProfileRecord } from '../session/profile';
+import { SignInData, User, UserIdsAndProfile } from '../session/user';
+import { INBOXNOTIFICATION, Mode, ResponseBody, ResponseEnvelope, UserType } from './envelope';
+import { ErrorService } from './error.service';
+import { InboxItem, InboxRow, parseNotifications } from './inbox-item';
+import { NetworkService } from './network.service';
+import { Operation, RequestFrame, Wrapped } from './request-frame.service';
+
+export interface SignInRequest {
+  uId: string;
+  typeId: string;
+  key: string;
+  clientId?: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class ReqResControllerService {
+  private readonly network = inject(NetworkService);
+  private readonly errors = inject(ErrorService);
+  private readonly security = inject(CSecurityService);
+  private readonly config = inject(Config);
+  private readonly user = inject(User);
+  private readonly frame = inject(RequestFrame);
+
+  /** Any value abandons every employee request in flight, sign-outs and PDF downloads excepted. */
+  readonly _demoReqCall = this.frame.abandoned;
+
+  // Each row: endpoint, whether the record arrives wrapped in `req`, what is yielded, whose failure text.
+
+  readonly generateOtp = this.frame.yieldingResp<{ clientId?: string; expMilli?: number | string }>('GENERATE_OTP');
+  readonly userRegistration = this.frame.yieldingTrue('PERFORM_REGISTRATION');
+  readonly logout = this.frame.yieldingTrue('PERFORM_LOGOUT', { uninterrupted: true });
+  readonly mpinRequest = this.frame.yieldingResp<{ clientId?: string; key?: string }>('MPIN_REQUEST');
+  readonly getTravelId = this.frame.yieldingData('GET_TRAVEL_TYPE');
+
+  readonly getDownloadFileList = this.frame.yieldingData<{ files?: unknown[] }>('GET_FILE_LIST', { failure: 'raw' });
+  readonly deleteFile = this.frame.yieldingResp('DELETE_FILE', { failure: 'raw' });
+
+  readonly getLeaveEmployeeDetails = this.frame.unwrapping('LEAVE_EMPLOYEE_DETAILS');
+  readonly getPreviousLeaveDetails = this.frame.unwrapping('PREV_LEAVE_DETAILS');
+  readonly applyLeave = this.frame.unwrapping('APPLY_LEAVE');
+  readonly applyStationLeave = this.frame.unwrapping('STATION_LEAVE');
+  readonly applyJoiningReport = this.frame.unwrapping('APPLY_JOINING_REPORT');
+  readonly getLeaveDetails = this.frame.unwrapping('GET_LEAVE_DETAILS');
+  readonly getStationLeaveDetails = this.frame.unwrapping('GET_STATION_LEAVE_DETAILS');
+  readonly getJoiningReportDetails = this.frame.unwrapping('GET_JOINING_REPORT_DETAILS');
+
+  readonly sanctionLoan = this.frame.yieldingData('SANCTION_GPF');
+  readonly loanForwardList = this.frame.yieldingData('LOAN_FORWARD_LIST');
+
+  readonly saveTour = this.frame.yieldingData('SAVE_TOUR');
+  readonly inboxSearchTour = this.frame.yieldingData('INBOX_TOUR');
+  readonly forwardTourList = this.frame.yieldingData('FETCH_FOWRADING_LIST', { failure: 'raw' });
+  readonly applyTransfer = this.frame.unwrapping('APPLY_TRANSFER', { nativeFailure: true });
+  readonly getTransferDetails = this.frame.unwrapping('GET_TRANSFER_DETAILS', { nativeFailure: true });
+  readonly saveHTCLTCTC = this.frame.yieldingData('SAVE_HTCLTCTC');
+  readonly savePassengerList = this.frame.yieldingData('SAVE_PASSENGERLIST');
+  readonly getTravelDetailsFromNotification = this.frame.unwrapping('GET_TRAVEL_DETAILS', { nativeFailure: true });
+  readonly fetchPassengerList = this.frame.yieldingData('GET_PASSENGER_DETAILS', {
+    failure: 'raw',
+    nativeFailure: true,
+  });
+
+  readonly transferForwardList: Operation<Wrapped, unknown[]> = (body) =>
+    this.frame
+      .unwrapping<{ appAuthList: unknown[] }>('TRANSFER_FORWARD_LIST', { nativeFailure: true })(body)
+      .pipe(map((data) => data?.appAuthList));
+
+  /** Forward type "F" asks for sanctioning authorities, any other for those who grant permission. */
+  leaveForwardList(body: Wrapped, forwardType: string): Observable<unknown[]> {
+    const list = forwardType === 'F' ? 'LEAVE_FORWARD_LIST' : 'LEAVE_FORWARD_PA_LIST';
+    return this.frame
+      .unwrapping<{ leaveForwardingAuthorityList: unknown[] }>(list)(body)
+      .pipe(map((data) => data?.leaveForwardingAuthorityList));
+  }
+
+  applyLoan(body: { data: { loanTypeAbbr?: string } }): Observable<unknown> {
+    return this.frame.yieldingData(body.data.loanTypeAbbr === 'FA' ? 'APPLY_FESTIVAL' : 'APPLY_GPF')(body);
+  }
+
+  /** Yields true once the session is taken; on a phone that is not bound yet, the server's message. */
+  userLogin(body: SignInRequest): Observable<true | string> {
+    return this.frame
+      .exchange<SignInData>('PERFORM_LOGIN', () => this.frame.jsonFormation(body))
+      .pipe(
+        concatMap((resp) =>
+          resp.status === 'DEVICE_AUTH_REQUIRED' ? of(resp.errDesc ?? '') : this.takeSession(resp, body),
+        ),
+      );
+  }
+
+  deviceUpdate(body: SignInRequest): Observable<true> {
+    return this.frame
+      .exchange<SignInData>('DEVICE_UPDATE', () => this.frame.jsonFormation(body))
+      .pipe(concatMap((resp) => this.takeSession(resp, body)));
+  }
+
+  linkUserProfile(body: { mode: Mode }): Observable<true | ResponseBody> {
+    return this.frame
+      .yieldingResp<UserIdsAndProfile>('LINK_USER_PROFILE')(body)
+      .pipe(
+        map((resp) => {
+          if (body.mode === Mode.OTP) return resp;
+          if (body.mode !== Mode.AUTH) this.user.parseUserProfile(resp.data ?? {});
+          return true;
+        }),
+      );
+  }
+
+  updateProfile(body: { mode: Mode }): Observable<true> {
+    return this.frame
+      .yieldingResp<{ profile?: ProfileRecord }>('UPDATE_PROFILE')(body)
+      .pipe(
+        map((resp) => {
+          if (resp.data?.profile) this.user.setProfile(resp.data.profile);
+          return true;
+        }),
+      );
+  }
+
+  getConfiguration(body: object): Observable<true> {
+    return this.frame
+      .yieldingResp<EmployeeConfiguration>('GET_CONFIGURATION', { resent: true })(body)
+      .pipe(
+        map((resp) => {
+          this.config.parseJSONObject(resp.data ?? {});
+          return true;
+        }),
+      );
+  }
+
+  getPavexConfiguration(body: object): Observable<true> {
+    return this.frame
+      .yieldingResp<{ pavex?: ReceiptPortalConfiguration }>('GET_PAVEX_CONFIGURATION', { resent: true })(body)
+      .pipe(
+        map((resp) => {
+          this.config.parsePavexJSONObject(resp.data?.pavex ?? {});
+          return true;
+        }),
+      );
+  }
+
+  /** The pair must be current already: the request's headers name it. */
+  getModules(body: { userId?: string; roleId?: string } = {}): Observable<true> {
+    return defer(() => {
+      const type = this.user.getUserType();
+      const clientId = this.user.getSessionData()?.getClientId() ?? '';
+      return this.frame
+        .exchange<ModuleTree>('GET_MODULES', () => ({ ...body, clientId, type }))
+        .pipe(
+          concatMap((resp) => this.frame.accepted(resp, 'parsed')),
+          map((resp) => {
+            this.user.takeModules(type, body, resp.data ?? {}, resp.extras);
+            return true as const;
+          }),
+        );
+    });
+  }
+
+  getLov<Row = Record<string, string>>({ id, req }: { id: string; req: unknown }): Observable<Row[]> {
+    return this.frame.yieldingData<Row[]>('GET_LOV', { id, resent: true, hideKeyboard: false })(req);
+  }
+
+  getNotification(body: { id: typeof INBOXNOTIFICATION.INBOXTYPE }): Observable<InboxType[]>;
+  getNotification(body: { id: typeof INBOXNOTIFICATION.INBOX }): Observable<InboxItem[]>;
+  getNotification({ id, ...req }: { id: string }): Observable<unknown[]> {
+    if (id === INBOXNOTIFICATION.INBOXTYPE) {
+      return this.frame
+        .yieldingData<InboxType[] | undefined>('GET_NOTIFICATIONS', { id })(req)
+        .pipe(
+          map((types = []) => {
+            this.config.setInboxType(types);
+            return types;
+          }),
+        );
+    }
+    return this.frame
+      .yieldingData<InboxRow[] | undefined>('GET_NOTIFICATIONS', { id })(req)
+      .pipe(map((rows = []) => parseNotifications(rows, this.config)));
+  }
+
+  /** Yields the whole reply, refusals included: the reports screen reads the form definition itself. */
+  getReportFields({ id }: { id: string }): Observable<ResponseEnvelope> {
+    return this.frame
+      .exchange('REPORT_FIELDS', () => undefined, { id })
+      .pipe(
+        concatMap((resp) => this.frame.accepted(resp, 'parsed')),
+        map((resp) => ({ resp })),
+      );
+  }
+
+  /** Reports of type "report" answer with a document, all others with rows. */
+  postReport(body: object, id: string, type: string): Observable<unknown> {
+    if (type === 'report') {
+      return this.frame.document('GET_REPORT_DOWNLOAD', () => this.frame.jsonFormation(body), {
+        id,
+        failure: 'parsed',
+      });
+    }
+    const { highSecurityMob, highSecurityPass } = body as Record<string, unknown>;
+    const asksForPassword = highSecurityMob !== undefined && !highSecurityPass;
+    return this.frame
+      .yieldingResp('GET_REPORT_RESULT', { id })(body)
+      .pipe(map((resp) => (asksForPassword ? { ...resp, highPassFlag: true } : resp.data)));
+  }
+
+  downloadFromUrl(url: string): Observable<HttpReply> {
+    return this.frame.document('GENERATE_REPORT', () => ({ url }), { id: '', uninterrupted: true });
+  }
+
+  fileUpload(form: FormData): Observable<{ docId?: string; contentId?: string } | undefined> {
+    return this.frame
+      .exchange<{ docId?: string; contentId?: string }>('UPLOAD_FILE', () => form)
+      .pipe(
+        concatMap((resp) => this.frame.accepted(resp, 'raw')),
+        map((resp) => resp.data),
+      );
+  }
+
+  fileDownload(body: object): Observable<HttpReply> {
+    return this.frame
+      .document('DOWNLOAD_FILE', () => this.frame.jsonFormation(body))
+      .pipe(
+        concatMap((reply) =>
+          reply.status === 200 ? of(reply) : this.frame.fail(this.errors.parseError(reply.status)),
+        ),
+      );
+  }
+
+  getAboutUsPageURL = () => this.network.getAboutUsPageURL();
+  getTermsPageURL = () => this.network.getTermsPageURL();
+  getPrivacyPolicyPageURL = () => this.network.getPrivacyPolicyPageURL();
+  getContactUsPageURL = () => this.network.getContactUsPageURL();
+  getFaqPageURL = () => this.network.getFaqPageURL();
+
+  private takeSession(resp: ResponseBody<SignInData>, { uId, typeId }: SignInRequest): Observable<true> {
+    return this.frame.accepted(resp, 'parsed').pipe(
+      concatMap(({ data }) => {
+        if (!data) return this.frame.fail(SOMETHING_WENT_WRONG);
+        if (typeId === UserType.KAVO_USER && !isOwnMobileNo(data, uId)) {
+          // The server holds a session for somebody else's profile: end it, whatever comes of it.
+          this.logout({}).subscribe({ error: () => undefined });
+          return this.frame.fail("Mobile number in the user profile doesn't match.");
+        }
+        return this.security.hashToSHA512(data.access_token ?? '').pipe(
+          map((access_token) => {
+            const extras = typeId === UserType.KAVO_USER ? data.extras : { profile: anonymousProfile(uId, typeId) };
+            this.user.parseJSONObject({ ...data, access_token, extras }, typeId);
+            return true as const;
+          }),
+        );
+      }),
+    );
+  }
+}
+
+function isOwnMobileNo(data: SignInData, uId: string): boolean {
+  const mobileNo = data.extras?.profile?.mobileNo;
+  return !mobileNo || String(mobileNo) === uId;
+}
+
+function anonymousProfile(mobileNo: string, typeId: string): ProfileRecord {
+  const names: Record<string, string> = { [UserType.GUEST]: 'Public', [UserType.PENSIONER]: 'Pensioner' };
+  return { mobileNo, name: names[typeId] ?? '' };
+}

@@ -1,0 +1,156 @@
+import { Injectable, inject } from '@angular/core';
+import {
+  MonoTypeOperatorFunction,
+  Observable,
+  Subject,
+  catchError,
+  concatMap,
+  defer,
+  map,
+  of,
+  retry,
+  takeUntil,
+  throwError,
+} from 'rxjs';
+import { SourceDevice } from '../configuration/source-device';
+import { ENVIRONMENT } from '../environment/environment';
+import { HttpReply, TransportFailure } from '../request/exchange';
+import { SOMETHING_WENT_WRONG } from '../request/server-text';
+import { ServiceType } from './endpoints';
+import { RequestEnvelope, RequestUrlParams, ResponseBody, ResponseEnvelope } from './envelope';
+import { ErrorService } from './error.service';
+import { NetworkService } from './network.service';
+
+/** A request method: sends when listened to, then yields one value or fails with one text that is ready to show. */
+export type Operation<Body, Value> = (body: Body) => Observable<Value>;
+
+/** Bodies that arrive wrapped, with what else the call needs beside them. */
+export interface Wrapped {
+  req: unknown;
+}
+
+/** Whose text a refusal shows: the part after the code, acting on special codes; or all of it, acting on nothing. */
+type FailureText = 'parsed' | 'raw';
+
+interface CallOptions {
+  /** The id in the address; "10" where the operation has none. */
+  id?: string;
+  failure?: FailureText;
+  /** Sent again up to twice when no reply comes. */
+  resent?: boolean;
+  hideKeyboard?: boolean;
+  /** Goes on when `_demoReqCall` abandons the other requests. */
+  uninterrupted?: boolean;
+  /** The build's `nativeNetworkCall` switch takes their time-outs for statuses. */
+  nativeFailure?: boolean;
+}
+
+const RESENT_TIMES = 2;
+
+/** What all employee requests share: envelope, address values, abandoning, resending and failure texts. */
+@Injectable({ providedIn: 'root' })
+export class RequestFrame {
+  private readonly network = inject(NetworkService);
+  private readonly errors = inject(ErrorService);
+  private readonly sourceDevice = inject(SourceDevice);
+  private readonly environment = inject(ENVIRONMENT);
+
+  /** An abandoned request ends without value or failure, so that its caller's clean-up runs. */
+  readonly abandoned = new Subject<void>();
+  readonly timeoutMsg = "Sorry, it's taking longer than usual!";
+
+  jsonFormation(req: unknown): RequestEnvelope {
+    return { req, src: this.sourceDevice.getJSONObject() };
+  }
+
+  urlParamFormation(): RequestUrlParams {
+    return {
+      id: '10',
+      src: this.sourceDevice.getSrcId(),
+      reqId: this.sourceDevice.getUdId(),
+      reqInitTime: String(Date.now()),
+    };
+  }
+
+  yieldingResp<T = unknown>(endpoint: ServiceType, options: CallOptions = {}) {
+    return (body: unknown): Observable<ResponseBody<T>> =>
+      this.exchange<T>(endpoint, () => this.jsonFormation(body), options).pipe(
+        concatMap((resp) => this.accepted(resp, options.failure ?? 'parsed')),
+      );
+  }
+
+  yieldingData<T = unknown>(endpoint: ServiceType, options: CallOptions = {}) {
+    const send = this.yieldingResp<T>(endpoint, options);
+    return (body: unknown): Observable<T> => send(body).pipe(map((resp) => resp.data as T));
+  }
+
+  yieldingTrue(endpoint: ServiceType, options: CallOptions = {}) {
+    const send = this.yieldingResp(endpoint, options);
+    return (body: object): Observable<true> => send(body).pipe(map(() => true as const));
+  }
+
+  unwrapping<T = unknown>(endpoint: ServiceType, options: CallOptions = {}): Operation<Wrapped, T> {
+    const send = this.yieldingData<T>(endpoint, { failure: 'raw', ...options });
+    return ({ req }) => send(req);
+  }
+
+  exchange<T>(endpoint: ServiceType, body: () => unknown, options: CallOptions = {}) {
+    return this.send(endpoint, body, options).pipe(
+      concatMap((reply) => {
+        const resp = (reply as ResponseEnvelope<T> | null)?.resp;
+        return resp ? of(resp) : this.fail(SOMETHING_WENT_WRONG);
+      }),
+    );
+  }
+
+  /** A refusal comes as an envelope where the document should be. */
+  document(endpoint: ServiceType, body: () => unknown, options: CallOptions = {}): Observable<HttpReply> {
+    return this.send(endpoint, body, options).pipe(
+      concatMap((answer) => {
+        const reply = answer as HttpReply;
+        const refusal = refusalIn(reply);
+        return refusal ? this.accepted(refusal, options.failure ?? 'raw').pipe(map(() => reply)) : of(reply);
+      }),
+    );
+  }
+
+  private send(endpoint: ServiceType, body: () => unknown, options: CallOptions): Observable<unknown> {
+    return defer(() => {
+      const params = { ...this.urlParamFormation(), ...(options.id === undefined ? {} : { id: options.id }) };
+      const reply = this.network.sendRequest(endpoint, body(), params, options.hideKeyboard);
+      return options.resent ? reply.pipe(retry(RESENT_TIMES)) : reply;
+    }).pipe(
+      options.uninterrupted ? same() : takeUntil(this.abandoned),
+      catchError((failure: TransportFailure) => this.fail(this.transportText(failure, options))),
+    );
+  }
+
+  accepted<T>(resp: ResponseBody<T>, failure: FailureText): Observable<ResponseBody<T>> {
+    if (resp.status === 'S') return of(resp);
+    return this.fail(failure === 'parsed' ? this.errors.parseMsg(resp.errDesc, resp.errCode) : (resp.errDesc ?? ''));
+  }
+
+  private transportText(failure: TransportFailure, { nativeFailure }: CallOptions): string {
+    const byStatus = nativeFailure && this.environment.nativeNetworkCall;
+    if (failure.kind === 'timeout' && !byStatus) return this.timeoutMsg;
+    return failure.kind === 'unreadable' ? SOMETHING_WENT_WRONG : this.errors.parseError(failure.status);
+  }
+
+  fail(text: string): Observable<never> {
+    return throwError(() => text || SOMETHING_WENT_WRONG);
+  }
+}
+
+function same<T>(): MonoTypeOperatorFunction<T> {
+  return (source) => source;
+}
+
+function refusalIn({ bytes }: HttpReply): ResponseBody | undefined {
+  if (bytes[0] !== '{'.charCodeAt(0)) return undefined;
+  try {
+    const { resp } = JSON.parse(new TextDecoder().decode(bytes)) as Partial<ResponseEnvelope>;
+    return resp && resp.status !== 'S' ? resp : undefined;
+  } catch {
+    return undefined;
+  }
+}

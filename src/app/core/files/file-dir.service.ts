@@ -1,0 +1,135 @@
+import { Injectable, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { Observable, firstValueFrom } from 'rxjs';
+import { LocalNotification } from '../../native/contract';
+import { NativeService } from '../../native/native.service';
+import { DialogsService } from '../dialogs/dialogs.service';
+import { base64FromBytes } from '../request/base64';
+import { safeFileName } from './file-name';
+
+const MIME_TYPES: Readonly<Record<string, string>> = {
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  png: 'image/png',
+  pdf: 'application/pdf',
+  xml: 'application/xml',
+};
+
+const TITLE = 'File download';
+const ICON = 'res://mipmap-xhdpi/icon';
+
+export interface FileToSave {
+  name?: string;
+  content: Uint8Array<ArrayBuffer>;
+  /** The notification that announced the download and now reports its end. */
+  notificationId?: number;
+  /** Shows the file once saved; Android always does. */
+  open?: boolean;
+}
+
+/** Files on the device: saving, opening, reporting, and the limits of every upload. */
+@Injectable({ providedIn: 'root' })
+export class FileDirService {
+  private readonly native = inject(NativeService);
+  private readonly dialogs = inject(DialogsService);
+  private readonly translate = inject(TranslateService);
+
+  readonly folderName = 'ZumKavo';
+  readonly validFileTypes: readonly string[] = ['image/jpeg', 'image/png', 'application/pdf', 'application/xml'];
+  readonly maxFileSize = 1048576;
+
+  constructor() {
+    if (!this.native.isDevice) return;
+    this.native.events('notificationTap').subscribe(({ data }) => {
+      if (data?.filePath) void this.viewFile(this.extractExtension(data.filePath), data.filePath);
+    });
+  }
+
+  async saveFile(file: FileToSave): Promise<void> {
+    const name = safeFileName(file.name ?? '') || `mKavo_Download_${Date.now()}.pdf`;
+    if (!this.native.isDevice) downloadInBrowser(name, file.content);
+    else if (this.native.isAndroid) await this.saveToMediaStore(name, file);
+    else await this.saveToFolder(name, file);
+  }
+
+  localNotification(id: number, title: string, text: string, update = false, data?: LocalNotification['data']): void {
+    this.native.tell(update ? 'Notifications.update' : 'Notifications.post', { id, title, text, icon: ICON, data });
+  }
+
+  async viewFile(extension: string, address: string): Promise<void> {
+    if (await this.checkPermission()) this.native.tell('Files.open', address, MIME_TYPES[extension] ?? '');
+  }
+
+  extractExtension(name: string): string {
+    return name.slice(name.lastIndexOf('.') + 1);
+  }
+
+  /** Asks for the storage permission. Where the platform has none, it is granted. */
+  async checkPermission(): Promise<boolean> {
+    if (!this.native.isAndroid) return true;
+    const granted = await this.native.call('Permissions.requestStorage').catch(() => false);
+    if (!granted) this.dialogs.showToast(await this.text('FILE_STORAGE_PERMISSION_ERROR_MSG'));
+    return granted;
+  }
+
+  /** Deletes the download folder; a failure is nobody's business. */
+  async removeDirectory(): Promise<void> {
+    if (!this.native.isDevice || !(await this.checkPermission())) return;
+    const root = await this.getRootDirectory().catch(() => undefined);
+    if (root) await this.native.call('Files.removeFolder', `${root}${this.folderName}`).catch(() => undefined);
+  }
+
+  getRootDirectory(): Promise<string> {
+    return this.native.call('Files.getRoot');
+  }
+
+  private async saveToMediaStore(name: string, { content, notificationId }: FileToSave): Promise<void> {
+    try {
+      const filePath = await this.native.call('MediaStore.save', name, base64FromBytes(content));
+      await this.viewFile(this.extractExtension(name), filePath);
+      this.report(notificationId, `${name} downloaded.`, filePath);
+    } catch {
+      await this.alertNoFolder();
+    }
+  }
+
+  private async saveToFolder(name: string, { content, notificationId, open }: FileToSave): Promise<void> {
+    let folder: string;
+    try {
+      folder = await this.native.call('Files.createFolder', await this.getRootDirectory(), this.folderName);
+    } catch {
+      await this.alertNoFolder();
+      return;
+    }
+    try {
+      const filePath = await this.native.call('Files.write', folder, name, base64FromBytes(content));
+      this.report(notificationId, `${name} downloaded.`, filePath);
+      if (open) await this.viewFile(this.extractExtension(name), filePath);
+    } catch {
+      this.report(notificationId, `Unable to save ${name}`);
+    }
+  }
+
+  private report(id: number | undefined, text: string, filePath?: string): void {
+    if (id !== undefined && id >= 0) this.localNotification(id, TITLE, text, true, filePath ? { filePath } : undefined);
+  }
+
+  private async alertNoFolder(): Promise<void> {
+    const [title, message, ok] = await Promise.all(
+      ['ERROR_TITLE', 'CREATE_DIRECTORY_ERROR_MSG', 'OK_STATUS'].map((key) => this.text(key)),
+    );
+    await this.dialogs.alert(title!, message!, ok!);
+  }
+
+  private text(key: string): Promise<string> {
+    return firstValueFrom(this.translate.get(`DIALOG.${key}`) as Observable<string>);
+  }
+}
+
+function downloadInBrowser(name: string, content: Uint8Array<ArrayBuffer>): void {
+  const link = document.createElement('a');
+  link.href = URL.createObjectURL(new Blob([content]));
+  link.download = name;
+  link.click();
+  setTimeout(() => URL.revokeObjectURL(link.href), 60000);
+}

@@ -1,0 +1,23 @@
+import { provideHttpClient, withFetch } from '@angular/common/http';
+import { ApplicationConfig, provideAppInitializer } from '@angular/core';
+import { provideRouter, withInMemoryScrolling } from '@angular/router';
+import { provideTranslateService } from '@ngx-translate/core';
+import { provideTranslateHttpLoader } from '@ngx-translate/http-loader';
+import { ENVIRONMENT, environmentFrom } from '../environment/environment';
+import { routes } from '../routes/routes';
+import { Settings } from '../settings/settings';
+import { takeStartAddress } from '../start/start-address';
+
+export function appConfig(settings: Settings): ApplicationConfig {
+  return {
+    providers: [
+      { provide: ENVIRONMENT, useValue: environmentFrom(settings) },
+      provideHttpClient(withFetch()),
+      provideRouter(routes, withInMemoryScrolling({ scrollPositionRestoration: 'top' })),
+      provideTranslateService({
+        loader: provideTranslateHttpLoader({ prefix: './assets/i18n/', suffix: '.json' }),
+      }),
+      provideAppInitializer(takeStartAddress),
+    ],
+  };
+}

@@ -1,0 +1,59 @@
+import { Route } from '@angular/router';
+import { authGuard } from '../../employee/start/auth.guard';
+import { RouteHeaderData } from './route-header-data';
+
+type Screen = NonNullable<Route['loadComponent']>;
+
+const placeholder: Screen = () =>
+  import('../placeholder/placeholder.component').then((file) => file.PlaceholderComponent);
+
+const back = { arrow_back: true };
+
+function screen(path: string, title: string, shown: Partial<RouteHeaderData>, loadComponent: Screen): Route {
+  return { path, loadComponent, data: { title, header: true, ...shown } satisfies RouteHeaderData };
+}
+
+const language: Screen = () =>
+  import('../../employee/start/language/language.component').then((file) => file.LanguageComponent);
+
+export const employeeRoutes: Route[] = [
+  { path: '', pathMatch: 'full', redirectTo: 'splash' },
+  {
+    path: 'splash',
+    loadComponent: () => import('../../employee/start/splash/splash.component').then((file) => file.SplashComponent),
+    data: { title: '', header: false } satisfies RouteHeaderData,
+  },
+  { ...screen('language', 'APP_TITLE', {}, language), canActivate: [authGuard] },
+  screen('reports', '', back, placeholder),
+  screen('landing', 'APP_TITLE', {}, () =>
+    import('../../employee/landing/landing.component').then((file) => file.LandingComponent),
+  ),
+  screen('login', 'LOGIN_KAVO_BTN', back, placeholder),
+  screen('reset-mpin', 'RESET_MPIN_FORM', back, placeholder),
+  screen('userregister', 'USER_REGISTERTITLE', back, placeholder),
+  screen('otp', 'OTP_TITLE', back, placeholder),
+  screen('pensioner', 'PENSIONER_TITLE', back, placeholder),
+  screen('guest', 'GUEST_TITLE', back, placeholder),
+  screen('dashboard', 'HOME_TITLE', { menu: true, bell: true }, placeholder),
+  screen('ulvo', 'ULVO_TITLE', {}, placeholder),
+  screen('settings', 'SETTINGS_TITLE', back, placeholder),
+  screen('profile', 'USER', back, placeholder),
+  screen('terms', 'TERMS_TITLE', { menu: true }, placeholder),
+  screen('notification', 'NOTIFICATION_TITLE', back, placeholder),
+  screen('about-us', 'ABOUT_US_TITLE', back, placeholder),
+  screen('contact-us', 'CONTACT_US_TITLE', back, placeholder),
+  screen('policy', 'POLICY_TITLE', back, placeholder),
+  screen('faq', 'FAQ_TITLE', back, placeholder),
+  screen('update-profile', 'UPDATEPROFILE_TITLE', back, placeholder),
+  screen('leave', '', back, placeholder),
+  screen('module-features', '', back, placeholder),
+  screen('loan', '', back, placeholder),
+  screen('station-leave', '', back, placeholder),
+  screen('joining-report', '', back, placeholder),
+  screen('travel-concession', '', back, placeholder),
+  screen('tour', '', back, placeholder),
+  screen('transfer-ta', '', back, placeholder),
+];
+
+/** An address that no route takes asks for the language, without a header. */
+export const fallbackRoute: Route = { path: '**', loadComponent: language };

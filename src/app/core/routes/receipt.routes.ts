@@ -1,0 +1,49 @@
+import { Route } from '@angular/router';
+
+const placeholder: NonNullable<Route['loadComponent']> = () =>
+  import('../placeholder/placeholder.component').then((file) => file.PlaceholderComponent);
+
+/** The label is the screen's crumb in the receipt portal's breadcrumb trail. */
+function screen(path: string, label?: string, loadComponent = placeholder): Route {
+  return { path, loadComponent, data: label ? { label } : {} };
+}
+
+export const receiptRoutes: Route[] = [
+  screen('pavex', 'Home'),
+  screen('p2-poc/landing'),
+  screen('p2-register', 'Register'),
+  screen('p2-dashboard', 'Dashboard'),
+  screen('p2-aboutUs', 'About Us'),
+  screen('p2-forgotPassword', 'Forgot Password'),
+  screen('p2-helpDesk', 'Helpdesk'),
+  screen('p2-profile', 'Update Profile'),
+  screen('p2-faq', 'FAQ'),
+  screen('p2-tables/:pageId'),
+  screen('p2-contact/:flag', 'Contact Us'),
+  screen('p2-static/:pageId', 'Circulars'),
+  screen('ui'),
+  screen('ui/upsert'),
+  screen('p2-payment', 'Make Payment'),
+  screen('p2-login', 'Login'),
+  screen('p2-admin-home'),
+  screen('p2-poc/integration'),
+  screen('p2-payment/external'),
+  screen('p2-payment/repay', 'Repeat Past Payment'),
+  screen('p2-paymentresult'),
+  screen('ui/login'),
+  screen('p2-payment/stamp', 'Stamp Payment'),
+  screen('graph-dashboard'),
+  screen('p2-recovery-head', 'Recovery Head'),
+];
+
+export const vendorRoutes: Route[] = [
+  screen('yelt/ui'),
+  screen('yelt/ui/upsert'),
+  screen('yelt/ui/login'),
+  screen('yelt-login'),
+  screen('yelt-login/set-vendor-pw'),
+  screen('set-vendor-pw'),
+  screen('yelt-dashboard'),
+  screen('yelt-registration'),
+  screen('yelt-sso'),
+];

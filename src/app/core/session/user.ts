@@ -1,0 +1,145 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { PersistentService, RememberedEmployee } from '../database/persistent.service';
+import { UserType } from '../employee-requests/envelope';
+import { Module, ModuleTree, parseModules } from './module';
+import { Profile, ProfileRecord } from './profile';
+import { Role } from './role';
+import { SessionData, SessionRecord } from './session-data';
+import { UserId, UserIdRecord } from './user-id';
+
+export interface UserIdsAndProfile {
+  users?: UserIdRecord[];
+  profile?: ProfileRecord;
+}
+
+export interface SignInData extends SessionRecord {
+  extras?: UserIdsAndProfile;
+}
+
+/** The signed-in party. Lives in memory only; what outlives a run is the last employee's name and number. */
+@Injectable({ providedIn: 'root' })
+export class User {
+  private readonly database = inject(PersistentService);
+
+  private readonly userIds = signal<readonly UserId[]>([]);
+  private readonly currentUserID = signal('');
+  private readonly currentRoleId = signal('');
+  private readonly currentUserType = signal('');
+  private readonly profile = signal<Profile | undefined>(undefined);
+  private readonly sessionData = signal<SessionData | undefined>(undefined);
+  private readonly guestModules = signal<readonly Module[]>([]);
+  private readonly loggedData = signal<RememberedEmployee | undefined>(undefined);
+
+  /** Settles when the remembered employee has been read for the first time. */
+  readonly remembered = this.readLoginDetails();
+
+  getUserIds = () => this.userIds();
+  getCurrentUserId = () => this.currentUserID();
+  getCurrentRoleId = () => this.currentRoleId();
+  getCurrentRoleAbbr = () => this.getCurrentRole()?.getRoleAbbr() ?? '';
+  /** Empty while nobody is signed in. */
+  getUserType = () => this.currentUserType();
+  getProfile = () => this.profile();
+  getSessionData = () => this.sessionData();
+  getLoginDetails = () => this.loggedData();
+
+  getCurrentUser(): UserId | undefined {
+    return this.userIds().find((id) => id.getUId() === this.currentUserID());
+  }
+
+  getCurrentRole(): Role | undefined {
+    return this.findRole(this.currentUserID(), this.currentRoleId());
+  }
+
+  setCurrentUserId(id: string): void {
+    this.currentUserID.set(id);
+  }
+
+  setCurrentRoleId(id: string): void {
+    this.currentRoleId.set(id);
+  }
+
+  getModules(): readonly Module[] {
+    if (this.getUserType() !== UserType.KAVO_USER) return this.guestModules();
+    return this.getCurrentRole()?.getModules() ?? [];
+  }
+
+  getRoleModules = () => this.getModules().filter((module) => !module.isCommonModule);
+  getCommonModules = () => this.getModules().filter((module) => module.isCommonModule);
+
+  /** Each office name once, as it was first met; case and surrounding blanks don't make a new one. */
+  getOfficeNames(): string[] {
+    const names = new Map<string, string>();
+    for (const tag of this.userIds().map((id) => id.getTag())) {
+      const key = tag.trim().toLowerCase();
+      if (key && !names.has(key)) names.set(key, tag);
+    }
+    return [...names.values()];
+  }
+
+  isUserExists(uId: string): boolean {
+    return this.userIds().some((id) => id.getUId().toLowerCase() === uId.toLowerCase());
+  }
+
+  /** Takes a sign-in. Nothing of an earlier party may stay: the next request's headers would carry it. */
+  parseJSONObject(data: SignInData, userType: string): void {
+    this.clearInstance();
+    this.currentUserType.set(userType);
+    if (data.extras) this.parseUserProfile(data.extras);
+    this.sessionData.set(new SessionData(data));
+  }
+
+  parseUserProfile({ users = [], profile }: UserIdsAndProfile): void {
+    this.userIds.set(users.map((record) => new UserId(record)));
+    if (profile) this.setProfile(profile);
+    else this.profile.set(undefined);
+  }
+
+  setProfile(record: ProfileRecord): void {
+    this.profile.set(new Profile(record));
+    if (this.getUserType() === UserType.KAVO_USER) {
+      this.setLoginDetails({ user_name: record.name ?? '', mobile_no: String(record.mobileNo ?? '') });
+    }
+  }
+
+  /** Stores what a module request answered, under the party that asked for it. */
+  takeModules(type: string, asked: { userId?: string; roleId?: string }, tree: ModuleTree, extras: unknown): void {
+    if (type !== UserType.KAVO_USER) {
+      this.setGuestModules(tree);
+      return;
+    }
+    const role = this.findRole(asked.userId ?? '', asked.roleId ?? '');
+    role?.setModules(tree);
+    role?.setExtras(extras);
+  }
+
+  setGuestModules(tree: ModuleTree): void {
+    this.guestModules.set(parseModules(tree));
+  }
+
+  setLoginDetails(details: { user_name: string; mobile_no: string }): void {
+    void this.database.setLogin(details).then(() => this.readLoginDetails());
+  }
+
+  /** Signs the party out on this device. The remembered employee stays. */
+  clearInstance(): void {
+    this.userIds.set([]);
+    this.guestModules.set([]);
+    this.currentUserID.set('');
+    this.currentRoleId.set('');
+    this.currentUserType.set('');
+    this.profile.set(undefined);
+    this.sessionData.set(undefined);
+  }
+
+  private findRole(userId: string, roleId: string): Role | undefined {
+    return this.userIds()
+      .find((id) => id.getUId() === userId)
+      ?.getRoles()
+      .find((role) => role.getRoleId() === roleId);
+  }
+
+  private async readLoginDetails(): Promise<void> {
+    this.loggedData.set(await this.database.getLogin());
+  }
+}

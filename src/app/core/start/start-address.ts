@@ -1,0 +1,56 @@
+import { Location } from '@angular/common';
+import { inject } from '@angular/core';
+import { Route } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
+import { Config } from '../configuration/config';
+import { CustomRouteService } from '../navigation/custom-route.service';
+import { URLMapping } from '../navigation/url-mapping';
+import { ConfigService } from '../portals/config.service';
+import { employeeRoutes } from '../routes/employee.routes';
+import { receiptRoutes, vendorRoutes } from '../routes/receipt.routes';
+
+const { LANDING, ABOUT, CONTACT, POLICY, TERMS, FAQ } = URLMapping;
+const INFORMATION_PAGES: readonly string[] = [ABOUT, CONTACT, POLICY, TERMS, FAQ];
+
+/**
+ * Takes the address that the app was opened with, before the router does. It chooses the shell this once; later the
+ * portal flags alone do. Screens that need a session or a hand-over begin at the start address instead.
+ */
+export function takeStartAddress(): void {
+  const location = inject(Location);
+  const portals = inject(ConfigService);
+  const history = inject(CustomRouteService);
+
+  // Old links and the bank's return addresses have the path behind a "#".
+  const hash = window.location.hash;
+  const address = hash.startsWith('#/') ? hash.slice(1) : location.path();
+  if (hash.startsWith('#/')) location.replaceState(address);
+
+  const path = '/' + (address.split(/[?#]/)[0] ?? '').split('/').filter(Boolean).join('/');
+  const isVendor = holds(vendorRoutes, path);
+  if (isVendor || holds(receiptRoutes, path)) {
+    portals.isYELT.set(isVendor);
+    portals.isPavex2.set(true);
+  } else if (INFORMATION_PAGES.includes(path)) {
+    history.startWith(LANDING, path);
+    useStoredLanguage();
+  } else if (holds(employeeRoutes, path)) {
+    location.replaceState('/');
+  }
+}
+
+function useStoredLanguage(): void {
+  const config = inject(Config);
+  const translate = inject(TranslateService);
+  config.isLangLoaded.subscribe(() => {
+    if (config.getLang()) translate.use(config.getLang());
+  });
+}
+
+function holds(routes: readonly Route[], path: string): boolean {
+  const segments = path.slice(1).split('/');
+  return routes.some((route) => {
+    const pattern = (route.path ?? '').split('/');
+    return pattern.length === segments.length && pattern.every((part, at) => part[0] === ':' || part === segments[at]);
+  });
+}
