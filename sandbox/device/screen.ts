@@ -1,0 +1,82 @@
+const STYLE = `
+  :host { all: initial; font: 16px system-ui, sans-serif; color: #111; }
+  .cover { position: fixed; inset: 0; z-index: 1; display: grid; place-items: center; background: #0006; }
+  .box { width: min(300px, 90vw); padding: 16px; border-radius: 4px; background: #fff; white-space: pre-line; }
+  .box h2 { margin: 0 0 8px; font-size: 18px; }
+  .buttons { display: flex; justify-content: end; gap: 8px; margin-top: 16px; }
+  button { min-width: 44px; min-height: 44px; }
+  .toast { position: fixed; inset: 45% 24px auto; z-index: 2; padding: 12px; border-radius: 20px; background: #333; color: #fff; text-align: center; }
+  .back { position: fixed; right: 0; bottom: 0; opacity: .5; }
+`;
+
+/** What the phone itself draws, above the app and apart from its styles. */
+export class Screen {
+  private readonly root: ShadowRoot;
+  private spinner?: HTMLElement;
+
+  constructor(pressBack: () => void) {
+    const host = document.createElement('simulated-phone');
+    this.root = host.attachShadow({ mode: 'open' });
+    const style = document.createElement('style');
+    style.textContent = STYLE;
+    const back = this.make('button', 'back', '◁');
+    back.ariaLabel = 'Back key';
+    back.addEventListener('click', (event) => {
+      // The key is no part of the page: the app must not take it for a tap.
+      event.stopPropagation();
+      pressBack();
+    });
+    this.root.append(style, back);
+    document.addEventListener('DOMContentLoaded', () => document.body.append(host));
+  }
+
+  /** Answers the position of the button pressed, from 1. */
+  box(title: string, message: string, buttons: string[], content?: HTMLElement): Promise<number> {
+    const cover = this.make('div', 'cover');
+    const box = this.make('div', 'box');
+    box.role = 'alertdialog';
+    box.ariaLabel = title;
+    const row = this.make('div', 'buttons');
+    box.append(this.make('h2', '', title), this.make('div', '', message), ...(content ? [content] : []), row);
+    cover.append(box);
+    this.root.append(cover);
+    return new Promise((resolve) => {
+      buttons.forEach((label, at) => {
+        const button = this.make('button', '', label);
+        button.addEventListener('click', () => {
+          cover.remove();
+          resolve(at + 1);
+        });
+        row.append(button);
+      });
+    });
+  }
+
+  toast(message: string, duration: number): void {
+    const toast = this.make('div', 'toast', message);
+    toast.role = 'status';
+    this.root.append(toast);
+    setTimeout(() => toast.remove(), duration);
+  }
+
+  showSpinner(title: string | null, text: string): void {
+    this.hideSpinner();
+    this.spinner = this.make('div', 'cover');
+    const box = this.make('div', 'box', [title, text].filter(Boolean).join('\n'));
+    box.role = 'progressbar';
+    this.spinner.append(box);
+    this.root.append(this.spinner);
+  }
+
+  hideSpinner(): void {
+    this.spinner?.remove();
+    this.spinner = undefined;
+  }
+
+  private make(tag: string, className: string, text = ''): HTMLElement {
+    const element = document.createElement(tag);
+    element.className = className;
+    element.textContent = text;
+    return element;
+  }
+}

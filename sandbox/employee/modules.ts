@@ -1,0 +1,59 @@
+import { Endpoint, success } from '../endpoint';
+import { demand, employeeEndpoint } from './employee-endpoint';
+
+interface MenuEntry {
+  id: string;
+  text: string;
+  type: string;
+  icon: string;
+}
+
+const entry = (id: string, text: string, type: string, icon = 'Y'): MenuEntry => ({ id, text, type, icon });
+
+const COMMON = [
+  entry('stampBalance', 'Stamp Balance', 'report', 'N'),
+  entry('paymentStatus', 'Know Your Payment Status', 'search', 'N'),
+];
+
+/** The menus of each role; "0" holds entries that are modules of their own. */
+const MODULES: Record<string, Record<string, MenuEntry[]>> = {
+  ULVO: {
+    Leave: [
+      entry('leaveBalance', 'Leave Balance', 'report'),
+      entry('submitLeave', 'Apply for Leave', 'extform'),
+      entry('submitStationLeave', 'Apply for Station Leave', 'extform'),
+      entry('submitJoiningReport', 'Joining Report', 'extform'),
+    ],
+    Salary: [entry('paySlip', 'Pay Slip', 'report'), entry('salaryHistory', 'Salary History', 'search')],
+    '0': [entry('loanApply', 'Loan', 'extform'), entry('pavexMakePayment', 'Make Payment', 'extform'), ...COMMON],
+  },
+  HHOA: {
+    Establishment: [
+      entry('staffList', 'Staff List', 'report'),
+      entry('submitLeave', 'Leave for an Employee', 'extform'),
+      entry('findEmployee', 'Find an Employee', 'search'),
+    ],
+    '0': [entry('noSuchForm', 'Form to Come', 'extform'), ...COMMON],
+  },
+  HCSH: { Bills: [entry('billStatus', 'Bill Status', 'report')], '0': COMMON },
+};
+
+const GUEST_MODULES = { '0': COMMON };
+
+export function moduleEndpoints(endpoint: Endpoint): void {
+  employeeEndpoint(endpoint)<Record<'userId' | 'roleId' | 'clientId' | 'type', string>>(
+    '/mobile/app/ws/ui/m/p',
+    { auth: true, plain: true },
+    ({ req, session, state, headers }) => {
+      demand(session && session.clientId === req.clientId && session.userType === req.type, 'clientId or type');
+      if (req.type !== '10') return success(GUEST_MODULES);
+      const user = state.accounts
+        .find(({ mobileNo }) => mobileNo === session.mobileNo)
+        ?.users.find(({ uId }) => uId === req.userId);
+      const role = user?.roles.find(({ roleId }) => roleId === req.roleId);
+      demand(user && role, `no role ${req.roleId} for ${req.userId}`);
+      demand(headers['app-uid'] === req.userId && headers['app-rid'] === role.roleAbbr, 'App-UID or App-RID');
+      return success(MODULES[role.roleAbbr], { extras: { ...user.extras, role_abbr: role.roleAbbr } });
+    },
+  );
+}
