@@ -3,13 +3,14 @@ import cookie from '@fastify/cookie';
 import fastify from 'fastify';
 import { readAnyBody } from './body';
 import { Control } from './control';
+import { employeeArea } from './employee/area';
 import { Endpoint, endpoints } from './endpoint';
 import { SERVER_PATHS } from './server-paths';
 import { serveSite } from './site';
 import { serveSwitches } from './switches';
 
 /** One entry for each area of endpoints. */
-const AREAS: ((endpoint: Endpoint) => void)[] = [];
+const AREAS: ((endpoint: Endpoint) => void)[] = [employeeArea];
 
 export interface Sandbox {
   address: string;

@@ -1,19 +1,13 @@
-export interface Account {
-  kind: string;
-  mobileNo: string;
-  mpin: string;
-}
+import { Account, seedAccounts, Session } from './employee/accounts';
+import { EmployeeConfigurationState, seedConfiguration } from './employee/configuration';
 
 /** Everything that the servers remember. Areas add their own part here and its start value to `seed`. */
 export interface SandboxState {
   accounts: Account[];
+  sessions: Session[];
+  configuration: EmployeeConfigurationState;
 }
 
 export function seed(): SandboxState {
-  return {
-    accounts: [
-      { kind: 'applicant', mobileNo: '9000000001', mpin: '1111' },
-      { kind: 'authority', mobileNo: '9000000002', mpin: '2222' },
-    ],
-  };
+  return { accounts: seedAccounts(), sessions: [], configuration: seedConfiguration() };
 }

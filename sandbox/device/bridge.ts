@@ -82,8 +82,7 @@ async function sha512(text: string): Promise<string> {
 
 const operations: Operations = {
   'CSecurity.getHashedValue': sha512,
-  'CSecurity.getDeviceInfo': () =>
-    JSON.stringify({ appVersion: '1.3.6', mac: '02:00:00:00:00:01', ip: '10.0.0.2' }),
+  'CSecurity.getDeviceInfo': () => JSON.stringify({ appVersion: '1.3.6', mac: '02:00:00:00:00:01', ip: '10.0.0.2' }),
   'CSecurity.startSMSReceiver': () => new Promise((resolve) => (messageReader = resolve)),
   'CSecurity.stopSMSReceiver': () => (messageReader = undefined),
   'Http.setHeaders': (headers) => void (http.headers = headers),

@@ -43,7 +43,11 @@ export function seedConfiguration(): EmployeeConfigurationState {
       { gen: '1', seq: '3', title: 'Office closed on Monday' },
     ],
     notices: [
-      { noticeId: 'n1', noticeTitle: 'Payments at night', noticeDesc: 'Banks confirm payments made after 23:00 in the morning.' },
+      {
+        noticeId: 'n1',
+        noticeTitle: 'Payments at night',
+        noticeDesc: 'Banks confirm payments made after 23:00 in the morning.',
+      },
       { noticeId: 'n2', noticeTitle: 'New heads of account', noticeDesc: 'The list of heads of account was renewed.' },
     ],
   };

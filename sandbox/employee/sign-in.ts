@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { Endpoint, Refusal, success } from '../endpoint';
 import type { SandboxState } from '../state';
 import { Account } from './accounts';
-import { demand, employeeEndpoint, sha512 } from './employee-endpoint';
+import { employeeEndpoint, sha512 } from './employee-endpoint';
 
 export function signInEndpoints(endpoint: Endpoint): void {
   const employee = employeeEndpoint(endpoint);
@@ -14,7 +14,7 @@ export function signInEndpoints(endpoint: Endpoint): void {
   });
 
   employee('/mobile/auth/ws/auth/logout', { auth: true }, ({ session, state }) => {
-    demand(session, 'nobody is signed in');
+    // The idle countdown signs out whoever is there, and nobody may be.
     state.sessions = state.sessions.filter((other) => other !== session);
     return success();
   });

@@ -22,7 +22,6 @@ export class SmsRetreiverService {
     return defer(() => from(this.native.call('CSecurity.startSMSReceiver'))).pipe(
       map((message) => {
         const code = codeIn(message, kind);
-        // eslint-disable-next-line @typescript-eslint/only-throw-error -- failures of requests to the phone are texts
         if (!code) throw 'Error when parsing the message';
         return code;
       }),
