@@ -7,6 +7,11 @@ type Screen = NonNullable<Route['loadComponent']>;
 const placeholder: Screen = () =>
   import('../placeholder/placeholder.component').then((file) => file.PlaceholderComponent);
 
+const application: Screen = () =>
+  import('../../employee/menu/application-placeholder/application-placeholder.component').then(
+    (file) => file.ApplicationPlaceholderComponent,
+  );
+
 const back = { arrow_back: true };
 
 function screen(path: string, title: string, shown: Partial<RouteHeaderData>, loadComponent: Screen): Route {
@@ -45,14 +50,14 @@ export const employeeRoutes: Route[] = [
   screen('policy', 'POLICY_TITLE', back, placeholder),
   screen('faq', 'FAQ_TITLE', back, placeholder),
   screen('update-profile', 'UPDATEPROFILE_TITLE', back, placeholder),
-  screen('leave', '', back, placeholder),
+  screen('leave', '', back, application),
   screen('module-features', '', back, placeholder),
-  screen('loan', '', back, placeholder),
-  screen('station-leave', '', back, placeholder),
-  screen('joining-report', '', back, placeholder),
-  screen('travel-concession', '', back, placeholder),
-  screen('tour', '', back, placeholder),
-  screen('transfer-ta', '', back, placeholder),
+  screen('loan', '', back, application),
+  screen('station-leave', '', back, application),
+  screen('joining-report', '', back, application),
+  screen('travel-concession', '', back, application),
+  screen('tour', '', back, application),
+  screen('transfer-ta', '', back, application),
 ];
 
 /** An address that no route takes asks for the language, without a header. */

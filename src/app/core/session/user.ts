@@ -16,6 +16,8 @@ export interface SignInData extends SessionRecord {
   extras?: UserIdsAndProfile;
 }
 
+const APPLICANT_ROLE = 'ULVO';
+
 /** The signed-in party. Lives in memory only; what outlives a run is the last employee's name and number. */
 @Injectable({ providedIn: 'root' })
 export class User {
@@ -37,6 +39,8 @@ export class User {
   getCurrentUserId = () => this.currentUserID();
   getCurrentRoleId = () => this.currentRoleId();
   getCurrentRoleAbbr = () => this.getCurrentRole()?.getRoleAbbr() ?? '';
+  /** Works on their own applications, not on those of others. */
+  isApplicant = () => this.getCurrentRoleAbbr() === APPLICANT_ROLE;
   /** Empty while nobody is signed in. */
   getUserType = () => this.currentUserType();
   getProfile = () => this.profile();
