@@ -1,10 +1,121 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { RouterOutlet } from '@angular/router';
+import { ChangeDetectionStrategy, Component, ElementRef, computed, inject, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivationEnd, Router, RouterOutlet } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
+import { timer } from 'rxjs';
+import { Config } from '../../core/configuration/config';
+import { SourceDevice } from '../../core/configuration/source-device';
+import { IdleCountdown } from '../../core/idle/idle-countdown';
+import { CustomRouteService } from '../../core/navigation/custom-route.service';
+import { SharedDataService, SharedDataWrapper } from '../../core/navigation/shared-data.service';
+import { CSecurityService } from '../../core/security/csecurity.service';
+import { User } from '../../core/session/user';
+import { NativeService } from '../../native/native.service';
+import { BackKey } from './back-key.service';
+import { BackgroundComponent } from './background/background.component';
+import { ConfigurationLoad } from './configuration-load.service';
+import { Connectivity } from './connectivity.service';
+import { DrawerComponent } from './drawer/drawer.component';
+import { Drawer } from './drawer/drawer.service';
+import { HeaderSettings } from './header/header-settings.service';
+import { HeaderComponent } from './header/header.component';
+import { InboxCount } from './inbox-count.service';
+import { SignOut } from './sign-out.service';
 
+const FIRST_LOAD_DELAY = 2000;
+
+/** The frame around every screen of the employee portal. */
 @Component({
   selector: 'app-mkavoapp',
-  imports: [RouterOutlet],
-  template: '<router-outlet />',
+  imports: [BackgroundComponent, DrawerComponent, HeaderComponent, RouterOutlet],
+  templateUrl: './mkavoapp.component.html',
+  styleUrl: './mkavoapp.component.scss',
+  host: { '(window:online)': 'connectivity.onOnline()', '(window:offline)': 'connectivity.onOffline()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class MkavoappComponent {}
+export class MkavoappComponent {
+  private readonly native = inject(NativeService);
+  private readonly config = inject(Config);
+  private readonly user = inject(User);
+  private readonly routes = inject(CustomRouteService);
+  private readonly sharedData = inject(SharedDataService);
+  private readonly drawer = inject(Drawer);
+  private readonly header = inject(HeaderSettings);
+  private readonly inboxCount = inject(InboxCount);
+  protected readonly connectivity = inject(Connectivity);
+
+  private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');
+
+  protected readonly hasHeader = computed(() => this.header.shown().header);
+  protected readonly isSignedIn = computed(() => this.user.getUserType() !== '');
+
+  constructor() {
+    const translate = inject(TranslateService);
+    translate.addLangs(['eng', 'ben']);
+    // An information page opened by its address may have set the stored language already.
+    translate.use(this.config.getLang() || 'eng');
+
+    const signOut = inject(SignOut);
+    new IdleCountdown(this.config.getSessionTimeout(), () => signOut.expire()).restart();
+
+    const load = inject(ConfigurationLoad);
+    const backKey = inject(BackKey);
+    timer(FIRST_LOAD_DELAY)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => load.getAppConfiguration());
+    this.native
+      .events('backButton')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => backKey.onBackKeyDown());
+    this.native
+      .events('keyboardWillShow')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.native.tell('Keyboard.shrinkView'));
+    this.identifyDevice();
+
+    this.sharedData
+      .getData()
+      .pipe(takeUntilDestroyed())
+      .subscribe((record) => this.fetchSharedData(record));
+    inject(Router)
+      .events.pipe(takeUntilDestroyed())
+      .subscribe((event) => {
+        if (event instanceof ActivationEnd && !event.snapshot.firstChild) this.getRouteData(event);
+      });
+  }
+
+  protected scrollToTop(): void {
+    this.content().nativeElement.scrollTop = 0;
+  }
+
+  private getRouteData({ snapshot }: ActivationEnd): void {
+    this.header.takeRoute(snapshot.data);
+    const currentRouteUrl = this.routes.getCurrentRouteUrl();
+    this.sharedData.update({ previousRouteUrl: this.routes.getPreviousRouteUrl(), currentRouteUrl });
+    this.scrollToTop();
+    this.inboxCount.fetch(currentRouteUrl);
+  }
+
+  /** The drawer follows the session by itself: its event has only to be taken off the bus. */
+  private fetchSharedData(record: SharedDataWrapper): void {
+    this.header.adjust(record);
+    if (record.listener === 'closeDrawer') this.drawer.close();
+    if (record.listener === 'closeDrawer' || record.listener === 'refreshDrawer') {
+      this.sharedData.update({ listener: '' });
+    }
+  }
+
+  /** What fails here leaves gaps in the device's identity and nothing else. */
+  private identifyDevice(): void {
+    const { device, isDevice, platform } = this.native;
+    if (!device || !isDevice) return;
+    const source = inject(SourceDevice);
+    document.body.classList.add(platform);
+    source.parseJSONObject(device);
+    this.connectivity.checkConnection().catch(() => undefined);
+    inject(CSecurityService)
+      .getDeviceInfo()
+      .then((info) => source.takeDeviceInfo(info))
+      .catch(() => undefined);
+  }
+}

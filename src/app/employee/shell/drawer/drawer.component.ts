@@ -1,0 +1,104 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  computed,
+  inject,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { MatListModule } from '@angular/material/list';
+import { MatSidenavModule } from '@angular/material/sidenav';
+import { TranslatePipe } from '@ngx-translate/core';
+import {
+  mdiChevronDown,
+  mdiChevronRight,
+  mdiChevronUp,
+  mdiHomeOutline,
+  mdiLogout,
+  mdiStarOutline,
+  mdiViewGridOutline,
+} from '@mdi/js';
+import { DialogsService } from '../../../core/dialogs/dialogs.service';
+import { UserType } from '../../../core/employee-requests/envelope';
+import { IconComponent } from '../../../core/icon/icon.component';
+import { CustomRouterDirective } from '../../../core/navigation/custom-router-link.directive';
+import { URLMapping } from '../../../core/navigation/url-mapping';
+import { Module } from '../../../core/session/module';
+import { User } from '../../../core/session/user';
+import { MenuOpener } from '../../menu/menu-opener.service';
+import { AppRating } from '../app-rating.service';
+import { HeaderSettings } from '../header/header-settings.service';
+import { InboxCount } from '../inbox-count.service';
+import { SignOut } from '../sign-out.service';
+import { DRAWER_PAGES } from './drawer-pages';
+import { Drawer } from './drawer.service';
+import { RoleSwitch } from './role-switch.service';
+
+@Component({
+  selector: 'app-drawer',
+  imports: [CustomRouterDirective, IconComponent, MatListModule, MatSidenavModule, TranslatePipe],
+  templateUrl: './drawer.component.html',
+  styleUrl: './drawer.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DrawerComponent {
+  private readonly dialogs = inject(DialogsService);
+  private readonly menus = inject(MenuOpener);
+  private readonly roleSwitch = inject(RoleSwitch);
+  private readonly header = inject(HeaderSettings);
+  protected readonly user = inject(User);
+  protected readonly drawer = inject(Drawer);
+  protected readonly rating = inject(AppRating);
+  protected readonly signOut = inject(SignOut);
+  protected readonly inboxCount = inject(InboxCount).label;
+
+  readonly roleSwitched = output();
+
+  private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');
+
+  protected readonly home = URLMapping.DASHBOARD;
+  protected readonly icons = {
+    mdiChevronDown,
+    mdiChevronRight,
+    mdiChevronUp,
+    mdiHomeOutline,
+    mdiLogout,
+    mdiStarOutline,
+    mdiViewGridOutline,
+  };
+
+  /** The user-ID list takes the menu's place. */
+  protected readonly showsUserIds = signal(false);
+  protected readonly showsModules = signal(false);
+
+  protected readonly isEmployee = computed(() => this.user.getUserType() === UserType.KAVO_USER);
+  protected readonly modules = computed(() => [...this.user.getRoleModules(), ...this.user.getCommonModules()]);
+  protected readonly pages = computed(() =>
+    DRAWER_PAGES.filter(
+      ({ employeeOnly, inbox }) => (!employeeOnly || this.isEmployee()) && (!inbox || this.header.shown().bell),
+    ),
+  );
+
+  protected menuOpen(): void {
+    this.content().nativeElement.scrollTop = 0;
+  }
+
+  protected onModuleClick(module: Module): void {
+    this.menus.openModule(module, 'drawer');
+    this.drawer.close();
+  }
+
+  protected chooseRole(userId: string, roleId: string): void {
+    if (this.dialogs.busy()) return;
+    this.roleSwitch.switchTo(userId, roleId).subscribe({
+      next: () => {
+        this.showsUserIds.set(false);
+        this.drawer.close();
+        this.roleSwitched.emit();
+      },
+      error: (text: string) => this.dialogs.showToast(text),
+    });
+  }
+}

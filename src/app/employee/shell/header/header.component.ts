@@ -1,0 +1,39 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { MatIconButton } from '@angular/material/button';
+import { TranslatePipe } from '@ngx-translate/core';
+import { mdiArrowLeft, mdiBellOutline, mdiClose, mdiLogout, mdiMenu } from '@mdi/js';
+import { IconComponent } from '../../../core/icon/icon.component';
+import { CustomRouteService } from '../../../core/navigation/custom-route.service';
+import { CustomRouterDirective } from '../../../core/navigation/custom-router-link.directive';
+import { URLMapping } from '../../../core/navigation/url-mapping';
+import { BackKey } from '../back-key.service';
+import { Drawer } from '../drawer/drawer.service';
+import { InboxCount } from '../inbox-count.service';
+import { HeaderSettings } from './header-settings.service';
+import { MoreMenuComponent } from './more-menu/more-menu.component';
+
+@Component({
+  selector: 'app-header',
+  imports: [CustomRouterDirective, IconComponent, MatIconButton, MoreMenuComponent, TranslatePipe],
+  templateUrl: './header.component.html',
+  styleUrl: './header.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HeaderComponent {
+  private readonly routes = inject(CustomRouteService);
+  protected readonly backKey = inject(BackKey);
+  protected readonly drawer = inject(Drawer);
+  protected readonly inboxCount = inject(InboxCount).label;
+  protected readonly shown = inject(HeaderSettings).shown;
+
+  protected readonly paths = URLMapping;
+  protected readonly icons = { mdiArrowLeft, mdiBellOutline, mdiClose, mdiLogout, mdiMenu };
+
+  /** From the user-ID list, the home screen can be entered only with a role and its modules. */
+  protected goHome(): void {
+    const { PROFILE, DASHBOARD } = URLMapping;
+    const isAboveHome = this.routes.getPreviousRouteUrl() === DASHBOARD;
+    if (this.routes.getCurrentRouteUrl() === PROFILE && isAboveHome) this.backKey.onBackKeyDown();
+    else this.routes.reset(DASHBOARD);
+  }
+}

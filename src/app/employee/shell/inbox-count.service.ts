@@ -1,0 +1,35 @@
+import { Injectable, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Subscription } from 'rxjs';
+import { Config } from '../../core/configuration/config';
+import { DialogsService } from '../../core/dialogs/dialogs.service';
+import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
+import { URLMapping } from '../../core/navigation/url-mapping';
+import { User } from '../../core/session/user';
+
+/** How many requests wait in the inbox of the current role. */
+@Injectable({ providedIn: 'root' })
+export class InboxCount {
+  private readonly config = inject(Config);
+  private readonly controller = inject(ReqResControllerService);
+  private readonly dialogs = inject(DialogsService);
+  private readonly user = inject(User);
+
+  private readonly count = toSignal(this.config.getInboxCount(), { initialValue: 0 });
+  private request?: Subscription;
+
+  readonly label = computed(() => (Number(this.count()) < 100 ? String(this.count()) : '99+'));
+
+  /** An answer still on its way belongs to a role or a screen that was left. */
+  fetch(route: string | undefined): void {
+    this.request?.unsubscribe();
+    if (route !== URLMapping.DASHBOARD || !this.config.isRole4Inbox(this.user.getCurrentRoleAbbr())) return;
+    this.request = this.controller.getLov<{ cnt?: string }>({ id: 'inboxCount', req: { reqFor: '' } }).subscribe({
+      next: (rows) => this.config.setInboxCount(rows?.[0]?.cnt ?? 0),
+      error: (text: string) => {
+        this.dialogs.showToast(text);
+        this.config.setInboxCount(0);
+      },
+    });
+  }
+}
