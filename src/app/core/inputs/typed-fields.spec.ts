@@ -1,4 +1,4 @@
-import { Component, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { Config } from '../configuration/config';
@@ -15,6 +15,7 @@ import { NumbersOnlyDirective } from './numbers-only.directive';
       <input id="digits" formControlName="digits" numbersOnly />
     </form>
   `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [ReactiveFormsModule, NumberOnlyDirective, NumbersOnlyDirective, EqualValidator],
 })
 class FieldsComponent {

@@ -1,0 +1,102 @@
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInputModule } from '@angular/material/input';
+import { CustomValidators } from './custom-validators';
+import { Limit, MaxLimitDirective, MinLimitDirective } from './limit.directives';
+import { MatFormFieldRequiredDirective } from './mat-form-field-required.directive';
+import { OnlyIntegerDirective, OnlyNumberDirective } from './number.directives';
+
+@Component({
+  template: `<input [formControl]="field" [validateMinLimit]="least()" [validateMaxLimit]="most()" />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  imports: [ReactiveFormsModule, MaxLimitDirective, MinLimitDirective],
+})
+class LimitsComponent {
+  readonly field = new FormControl<unknown>('');
+  readonly least = signal<Limit>(undefined);
+  readonly most = signal<Limit>(undefined);
+}
+
+describe('limits', () => {
+  it.each<[value: unknown, least: Limit, most: Limit, error: string | undefined]>([
+    ['', 1, 100, 'minLimit'],
+    [null, 1, undefined, 'minLimit'],
+    ['1', 1, 100, undefined],
+    ['100', 1, '100', undefined],
+    ['101', null, '100', 'maxLimit'],
+    ['9', undefined, '100', undefined],
+    ['abc', 1, 100, undefined],
+    ['-5', undefined, null, undefined],
+  ])('%j within %s and %s: %s', (value, least, most, error) => {
+    const { componentInstance: host, ...fixture } = TestBed.createComponent(LimitsComponent);
+    host.least.set(least);
+    host.most.set(most);
+    fixture.changeDetectorRef.detectChanges();
+
+    host.field.setValue(value);
+
+    expect(Object.keys(host.field.errors ?? {})).toEqual(error ? [error] : []);
+  });
+
+  it('are checked again when they change', async () => {
+    const fixture = TestBed.createComponent(LimitsComponent);
+    const { field, most } = fixture.componentInstance;
+    most.set(500);
+    await fixture.whenStable();
+    field.setValue('400');
+    expect(field.valid).toBe(true);
+
+    most.set(300);
+    await fixture.whenStable();
+    expect(field.valid).toBe(false);
+  });
+});
+
+it.each([
+  [3, true, true],
+  [2.5, false, true],
+  ['3', false, true],
+  ['1.5', false, true],
+  ['', false, true],
+  [null, false, true],
+  [-1, true, false],
+  ['12a', false, false],
+])('%j is an integer: %s, an amount: %s', (value, integer, amount) => {
+  const control = new FormControl(value);
+  expect(new OnlyIntegerDirective().validate(control)).toEqual(integer ? null : { integerOnly: true });
+  expect(new OnlyNumberDirective().validate(control)).toEqual(amount ? null : { numberOnly: true });
+});
+
+it.each([
+  [' Old Court House', 'old court house ', true],
+  ['Old Court House', 'New Court House', false],
+  ['', ' ', false],
+  [null, 'Old Court House', false],
+])('%j repeats %j: %s', (value, other, repeats) => {
+  const error = CustomValidators.validateEquals(new FormControl(other))(new FormControl(value));
+  expect(error).toEqual(repeats ? { equals: true } : null);
+});
+
+it('marks a field that only a composed check makes required', async () => {
+  @Component({
+    template: `
+      <mat-form-field><mat-label>Needed</mat-label><input matInput [formControl]="needed" /></mat-form-field>
+      <mat-form-field><mat-label>Free</mat-label><input matInput [formControl]="free" /></mat-form-field>
+    `,
+    changeDetection: ChangeDetectionStrategy.OnPush,
+    imports: [ReactiveFormsModule, MatFormFieldModule, MatInputModule, MatFormFieldRequiredDirective],
+  })
+  class FormComponent {
+    readonly needed = new FormControl('', Validators.compose([Validators.required, Validators.minLength(3)]));
+    readonly free = new FormControl('', Validators.compose([Validators.minLength(3)]));
+  }
+  const fixture = TestBed.createComponent(FormComponent);
+  await fixture.whenStable();
+
+  const marked = [...(fixture.nativeElement as HTMLElement).querySelectorAll('mat-form-field')].map(
+    (field) => field.querySelector('.mat-mdc-form-field-required-marker') !== null,
+  );
+  expect(marked).toEqual([true, false]);
+});
