@@ -33,12 +33,24 @@ export const employeeRoutes: Route[] = [
   screen('landing', 'APP_TITLE', {}, () =>
     import('../../employee/landing/landing.component').then((file) => file.LandingComponent),
   ),
-  screen('login', 'LOGIN_KAVO_BTN', back, placeholder),
-  screen('reset-mpin', 'RESET_MPIN_FORM', back, placeholder),
-  screen('userregister', 'USER_REGISTERTITLE', back, placeholder),
-  screen('otp', 'OTP_TITLE', back, placeholder),
-  screen('pensioner', 'PENSIONER_TITLE', back, placeholder),
-  screen('guest', 'GUEST_TITLE', back, placeholder),
+  screen('login', 'LOGIN_KAVO_BTN', back, () =>
+    import('../../employee/sign-in/login/login.component').then((file) => file.LoginComponent),
+  ),
+  screen('reset-mpin', 'RESET_MPIN_FORM', back, () =>
+    import('../../employee/sign-in/reset-mpin/reset-mpin.component').then((file) => file.ResetMpinComponent),
+  ),
+  screen('userregister', 'USER_REGISTERTITLE', back, () =>
+    import('../../employee/sign-in/userregister/userregister.component').then((file) => file.UserregisterComponent),
+  ),
+  screen('otp', 'OTP_TITLE', back, () =>
+    import('../../employee/sign-in/otp/otp.component').then((file) => file.OtpComponent),
+  ),
+  screen('pensioner', 'PENSIONER_TITLE', back, () =>
+    import('../../employee/sign-in/mobile-number/pensioner.component').then((file) => file.PensionerComponent),
+  ),
+  screen('guest', 'GUEST_TITLE', back, () =>
+    import('../../employee/sign-in/mobile-number/guest.component').then((file) => file.GuestComponent),
+  ),
   screen('dashboard', 'HOME_TITLE', { menu: true, bell: true }, placeholder),
   screen('ulvo', 'ULVO_TITLE', {}, placeholder),
   screen('settings', 'SETTINGS_TITLE', back, placeholder),

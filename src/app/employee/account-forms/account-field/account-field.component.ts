@@ -1,0 +1,54 @@
+import { ChangeDetectionStrategy, ChangeDetectorRef, Component, computed, inject, input } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroupDirective, NgForm, ReactiveFormsModule } from '@angular/forms';
+import { ErrorStateMatcher } from '@angular/material/core';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
+import { TranslatePipe } from '@ngx-translate/core';
+import { switchMap } from 'rxjs';
+import { EqualValidator } from '../../../core/inputs/equal-validator.directive';
+import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive';
+import { ACCOUNT_FIELDS, AccountField, AccountFieldName } from '../account-fields';
+
+const AUTOCOMPLETE = { mobile: 'tel-national', mpin: 'off', otp: 'one-time-code', text: 'off' };
+
+/** A wrong confirmation is told as soon as it is complete, all else once the field was left or the form submitted. */
+class FaultsInTime extends ErrorStateMatcher {
+  override isErrorState(control: FormControl | null, form: FormGroupDirective | NgForm | null): boolean {
+    const differs = Boolean(control?.hasError('validateEqual') || control?.errors?.['validateEqual'] === false);
+    return super.isErrorState(control, form) || (differs && control!.dirty && !control!.hasError('pattern'));
+  }
+}
+
+@Component({
+  selector: 'app-account-field',
+  imports: [EqualValidator, MatFormFieldModule, MatInput, NumberOnlyDirective, ReactiveFormsModule, TranslatePipe],
+  templateUrl: './account-field.component.html',
+  styleUrl: './account-field.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AccountFieldComponent {
+  readonly field = input.required<AccountFieldName>();
+  readonly control = input.required<FormControl<string>>();
+  /** In place of the field's own label, as it is to be shown. */
+  readonly text = input('');
+
+  protected readonly rules = computed<AccountField>(() => ACCOUNT_FIELDS[this.field()]);
+  protected readonly autocomplete = computed(() => AUTOCOMPLETE[this.rules().takes]);
+  protected readonly faultsInTime = new FaultsInTime();
+
+  constructor() {
+    const view = inject(ChangeDetectorRef);
+    // A submit, or a value set in code, is no event of this view.
+    toObservable(this.control)
+      .pipe(
+        switchMap((control) => control.root.events),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => view.markForCheck());
+  }
+
+  protected get message(): string {
+    return (this.control().hasError('required') ? this.rules().empty : this.rules().wrong) ?? '';
+  }
+}

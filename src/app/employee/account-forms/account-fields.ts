@@ -1,0 +1,62 @@
+export interface AccountField {
+  /** What the field takes, as `numberOnly` knows it; "text" is anything. */
+  takes: 'mobile' | 'mpin' | 'otp' | 'text';
+  label: string;
+  /** The message of an empty field. */
+  empty: string;
+  /** The message of any other fault; without one the field is invalid in silence. */
+  wrong?: string;
+  /** Its characters are drawn as discs. */
+  masked?: boolean;
+  /** The control of the same form whose value must be typed again. */
+  repeats?: string;
+  /** Offered when the countdown beside the field has run out. */
+  resend?: { question?: string; link: string };
+}
+
+const mobile = (label: string): AccountField => ({
+  takes: 'mobile',
+  label,
+  empty: 'PHONE_PATTERN_ERR',
+  wrong: 'PHONE_PATTERN_ERR',
+});
+
+const mpin = (label: string, messages: Partial<AccountField> = {}): AccountField => ({
+  takes: 'mpin',
+  masked: true,
+  label,
+  empty: 'MPIN_PATTERN_ERR',
+  ...messages,
+});
+
+/** Every field of the account screens, by use. */
+export const ACCOUNT_FIELDS = {
+  employeeMobile: mobile('KAVO_PHONE_NO_ERR'),
+  pensionerMobile: mobile('PHONE_NO_PENSIONER_FORM'),
+  publicMobile: mobile('PHONE_NO_FORM'),
+  forgetfulMobile: mobile('FORGOT_MOBILE_NUMBER'),
+
+  loginMpin: mpin('MPIN_FORM', { empty: 'MPIN_FORM', wrong: 'MPIN_PATTERN_ERR' }),
+  signUpMpin: mpin('MPIN_FORM', { empty: 'REQUIRED', wrong: 'MPIN_PATTERN_ERR' }),
+  signUpConfirmation: mpin('CONFIRM_MPIN_FORM', { empty: 'REQUIRED', wrong: 'CONFIRM_MPIN_ERR', repeats: 'newMpin' }),
+
+  temporaryMpin: mpin('RECEIVED_MPIN', { resend: { link: 'RESEND_MPIN' } }),
+  oldMpin: mpin('OLD_MPIN'),
+  newMpin: mpin('NEW_MPIN'),
+  confirmation: mpin('CONFIRM_MPIN_FORM', { wrong: 'CONFIRM_MPIN_ERR', repeats: 'newMpin' }),
+
+  code: {
+    takes: 'otp',
+    label: 'ENTER_OTP',
+    empty: 'REQUIRED',
+    wrong: 'OTP_ERR',
+    resend: { question: 'OTP_NOT_RECEIVED', link: 'RESEND_LINK' },
+  },
+
+  signUpAnswer: { takes: 'text', label: 'SECURITY_ANS', empty: 'REQUIRED' },
+  newAnswer: { takes: 'text', label: 'SECURITY_ANS', empty: 'REQUIRED', masked: true },
+  /** Labelled with the question itself. */
+  answer: { takes: 'text', label: 'SECURITY_ANS', empty: 'SECURITY_ANSWER_PATTERN_ERR', masked: true },
+} as const satisfies Record<string, AccountField>;
+
+export type AccountFieldName = keyof typeof ACCOUNT_FIELDS;
