@@ -1,4 +1,5 @@
 import { Account, seedAccounts, Session } from './employee/accounts';
+import { Application, seedApplications } from './employee/applications';
 import { EmployeeConfigurationState, seedConfiguration } from './employee/configuration';
 
 /** Everything that the servers remember. Areas add their own part here and its start value to `seed`. */
@@ -6,8 +7,14 @@ export interface SandboxState {
   accounts: Account[];
   sessions: Session[];
   configuration: EmployeeConfigurationState;
+  applications: Application[];
 }
 
 export function seed(): SandboxState {
-  return { accounts: seedAccounts(), sessions: [], configuration: seedConfiguration() };
+  return {
+    accounts: seedAccounts(),
+    sessions: [],
+    configuration: seedConfiguration(),
+    applications: seedApplications(),
+  };
 }

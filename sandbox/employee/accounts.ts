@@ -39,6 +39,7 @@ export const KNOWN_DEVICES = ['12345', 'simulated-phone'];
 
 const ULVO: AccountRole = { roleId: '10', roleAbbr: 'ULVO', roleDesc: 'Employee Self Service' };
 const HHOA: AccountRole = { roleId: '21', roleAbbr: 'HHOA', roleDesc: 'Head of Office Approver' };
+const HDAA: AccountRole = { roleId: '23', roleAbbr: 'HDAA', roleDesc: 'Directorate Approver' };
 const CASHIER: AccountRole = { roleId: '22', roleAbbr: 'HCSH', roleDesc: 'Cashier' };
 
 function account(
@@ -101,6 +102,16 @@ export function seedAccounts(): Account[] {
         isLocked: 'N',
         roles: [HHOA, CASHIER],
         extras: employee('2002', 'HO100'),
+      },
+    ]),
+    account('director', '9000000003', '3333', 'Chandana Roy', 'Director', [
+      {
+        uId: 'DIR100',
+        type: '110',
+        tag: 'Directorate',
+        isLocked: 'N',
+        roles: [HDAA],
+        extras: employee('2003', 'DIR100'),
       },
     ]),
   ];

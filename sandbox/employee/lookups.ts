@@ -1,22 +1,11 @@
 import { Endpoint, Refusal, success } from '../endpoint';
 import { EmployeeCall, employeeEndpoint } from './employee-endpoint';
+import { INBOX_LOOKUPS } from './inbox';
 
 export type Lookup = (call: EmployeeCall<Record<string, string>>) => unknown[];
 
-const INBOX_TYPES = [
-  { key: 'ALL', val: 'All' },
-  { key: 'LEAVEAPP', val: 'Leave' },
-  { key: 'STATIONLEAVE', val: 'Station leave' },
-  { key: 'LEAVEJOINING', val: 'Joining report' },
-  { key: 'LOANFEST', val: 'Festival advance' },
-  { key: 'TOURAPPLI', val: 'Tour' },
-];
-
 /** One path serves all lookups and the inbox; the id behind it tells them apart. Areas add their own. */
-const LOOKUPS: Record<string, Lookup> = {
-  inboxType: () => INBOX_TYPES,
-  inboxCount: () => [{ cnt: 0 }],
-};
+const LOOKUPS: Record<string, Lookup> = { ...INBOX_LOOKUPS };
 
 export function lookupEndpoints(endpoint: Endpoint): void {
   employeeEndpoint(endpoint)<Record<string, string>>('/mobile/app/ws/lov/r/p', { auth: true }, (call) => {
