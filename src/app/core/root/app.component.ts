@@ -1,6 +1,11 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, effect, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
 import { MkavoappComponent } from '../../employee/shell/mkavoapp.component';
 import { PavexappComponent } from '../../receipt/shell/pavexapp.component';
+import { AppExit } from '../app-exit/app-exit.service';
+import { URLMapping } from '../navigation/url-mapping';
 import { ConfigService } from '../portals/config.service';
 
 /** Holds exactly one of the two shells. */
@@ -11,6 +16,10 @@ import { ConfigService } from '../portals/config.service';
     @if (portals.isPavex2()) {
       @defer (on immediate) {
         <app-pavexapp />
+      } @loading (after 200ms) {
+        <div class="start-picture"><div class="start-spinner"></div></div>
+      } @error {
+        <p>Something Went Wrong <button type="button" (click)="appExit.restart()">RETRY</button></p>
       }
     } @else {
       <app-mkavoapp />
@@ -20,4 +29,22 @@ import { ConfigService } from '../portals/config.service';
 })
 export class AppComponent {
   protected readonly portals = inject(ConfigService);
+  protected readonly appExit = inject(AppExit);
+
+  constructor() {
+    // Not the landing page's business: a shell that has just opened may still hold it while its own screen loads.
+    inject(Router)
+      .events.pipe(takeUntilDestroyed())
+      .subscribe((event) => {
+        if (event instanceof NavigationEnd && event.urlAfterRedirects === URLMapping.LANDING) {
+          this.portals.isPavex2.set(false);
+        }
+      });
+
+    const { currentLang } = inject(TranslateService);
+    effect(() => {
+      const isBengali = currentLang() === 'ben' && !this.portals.isPavex2();
+      document.documentElement.lang = isBengali ? 'bn' : 'en';
+    });
+  }
 }

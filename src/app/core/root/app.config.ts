@@ -1,6 +1,6 @@
 import { provideHttpClient, withFetch } from '@angular/common/http';
 import { ApplicationConfig, provideAppInitializer } from '@angular/core';
-import { provideRouter, withInMemoryScrolling } from '@angular/router';
+import { provideRouter, withEnabledBlockingInitialNavigation, withInMemoryScrolling } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideTranslateHttpLoader } from '@ngx-translate/http-loader';
 import { ENVIRONMENT, environmentFrom } from '../environment/environment';
@@ -13,11 +13,17 @@ export function appConfig(settings: Settings): ApplicationConfig {
     providers: [
       { provide: ENVIRONMENT, useValue: environmentFrom(settings) },
       provideHttpClient(withFetch()),
-      provideRouter(routes, withInMemoryScrolling({ scrollPositionRestoration: 'top' })),
+      // Before the router, which takes its first address from what this leaves.
+      provideAppInitializer(takeStartAddress),
+      provideRouter(
+        routes,
+        withInMemoryScrolling({ scrollPositionRestoration: 'top' }),
+        // The start picture stays until the first screen's code is there.
+        withEnabledBlockingInitialNavigation(),
+      ),
       provideTranslateService({
         loader: provideTranslateHttpLoader({ prefix: './assets/i18n/', suffix: '.json' }),
       }),
-      provideAppInitializer(takeStartAddress),
     ],
   };
 }

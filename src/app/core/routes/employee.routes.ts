@@ -1,5 +1,6 @@
 import { Route } from '@angular/router';
 import { authGuard } from '../../employee/start/auth.guard';
+import { SplashComponent } from '../../employee/start/splash/splash.component';
 import { RouteHeaderData } from './route-header-data';
 
 type Screen = NonNullable<Route['loadComponent']>;
@@ -25,7 +26,7 @@ export const employeeRoutes: Route[] = [
   { path: '', pathMatch: 'full', redirectTo: 'splash' },
   {
     path: 'splash',
-    loadComponent: () => import('../../employee/start/splash/splash.component').then((file) => file.SplashComponent),
+    component: SplashComponent,
     data: { title: '', header: false } satisfies RouteHeaderData,
   },
   { ...screen('language', 'APP_TITLE', {}, language), canActivate: [authGuard] },

@@ -1,3 +1,5 @@
+import { Data } from '@angular/router';
+
 /** What the employee shell's header shows on a route; what a route doesn't name is off. */
 export interface RouteHeaderData {
   /** Empty: the shell shows the page title that the previous screen handed on. */
@@ -8,4 +10,8 @@ export interface RouteHeaderData {
   arrow_back?: boolean;
   close?: boolean;
   vertLine?: boolean;
+}
+
+export function isEmployeeRoute(data: Data): data is RouteHeaderData {
+  return 'header' in data;
 }

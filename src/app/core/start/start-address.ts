@@ -1,8 +1,7 @@
 import { Location } from '@angular/common';
 import { inject } from '@angular/core';
 import { Route } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
-import { Config } from '../configuration/config';
+import { LanguageChoice } from '../../employee/language-choice/language-choice.service';
 import { CustomRouteService } from '../navigation/custom-route.service';
 import { URLMapping } from '../navigation/url-mapping';
 import { ConfigService } from '../portals/config.service';
@@ -22,9 +21,9 @@ export function takeStartAddress(): void {
   const history = inject(CustomRouteService);
 
   // Old links and the bank's return addresses have the path behind a "#".
-  const hash = window.location.hash;
-  const address = hash.startsWith('#/') ? hash.slice(1) : location.path();
-  if (hash.startsWith('#/')) location.replaceState(address);
+  const behindHash = /#\/+(.*)/.exec(location.path(true))?.[1];
+  if (behindHash !== undefined) location.replaceState('/' + behindHash);
+  const address = location.path();
 
   const path = '/' + (address.split(/[?#]/)[0] ?? '').split('/').filter(Boolean).join('/');
   const isVendor = holds(vendorRoutes, path);
@@ -33,18 +32,10 @@ export function takeStartAddress(): void {
     portals.isPavex2.set(true);
   } else if (INFORMATION_PAGES.includes(path)) {
     history.startWith(LANDING, path);
-    useStoredLanguage();
+    inject(LanguageChoice).restore().subscribe();
   } else if (holds(employeeRoutes, path)) {
     location.replaceState('/');
   }
-}
-
-function useStoredLanguage(): void {
-  const config = inject(Config);
-  const translate = inject(TranslateService);
-  config.isLangLoaded.subscribe(() => {
-    if (config.getLang()) translate.use(config.getLang());
-  });
 }
 
 function holds(routes: readonly Route[], path: string): boolean {
