@@ -1,11 +1,16 @@
 import { Injectable, InjectionToken, inject } from '@angular/core';
 import { Observable, fromEvent, map } from 'rxjs';
-import { NativeBridge, NativeEvents, NativeOperations } from './contract';
+import { DeviceRecord, NativeBridge, NativeEvents, NativeOperations } from './contract';
 
 export const NATIVE_BRIDGE = new InjectionToken<NativeBridge | undefined>('NATIVE_BRIDGE', {
   providedIn: 'root',
   factory: () => window.nativeBridge,
 });
+
+/** Phones that don't name their platform are iPhones. */
+export function platformOf({ platform }: DeviceRecord): string {
+  return platform || 'iOS';
+}
 
 /** The only road to the phone. */
 @Injectable({ providedIn: 'root' })
@@ -14,7 +19,7 @@ export class NativeService {
 
   readonly device = this.bridge?.device;
   /** "android", "ios", or "browser" where there is no phone around the app. */
-  readonly platform = this.device?.platform.toLowerCase() ?? 'browser';
+  readonly platform = this.device ? platformOf(this.device).toLowerCase() : 'browser';
   readonly isDevice = this.platform !== 'browser';
   readonly isAndroid = this.platform === 'android';
   readonly isIos = this.platform === 'ios';

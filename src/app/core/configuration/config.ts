@@ -15,13 +15,13 @@ export type AppConfigKey =
   | 'requestTimeout';
 
 export interface EmployeeConfiguration {
-  config?: { key: string; val: string }[];
-  securityQuestions?: { q_id?: string; q_desc?: string }[];
-  announcements?: Partial<Announcement>[];
+  config?: { key: string; val: string }[] | null;
+  securityQuestions?: { q_id?: string; q_desc?: string }[] | null;
+  announcements?: Partial<Announcement>[] | null;
 }
 
 export interface ReceiptPortalConfiguration {
-  notices?: { noticeId: string; noticeDesc: string; noticeTitle: string }[];
+  notices?: { noticeId: string; noticeDesc: string; noticeTitle: string }[] | null;
 }
 
 export interface SecurityQuestion {
@@ -127,8 +127,8 @@ export class Config {
     this.notificationState = state;
   }
 
-  parseJSONObject({ config = [], securityQuestions = [], announcements = [] }: EmployeeConfiguration): void {
-    const values = new Map(config.map(({ key, val }) => [key, String(val ?? '')]));
+  parseJSONObject({ config, securityQuestions, announcements }: EmployeeConfiguration): void {
+    const values = new Map((config ?? []).map(({ key, val }) => [key, String(val ?? '')]));
     const value = (key: AppConfigKey) => values.get(key) ?? '';
     const positive = (key: AppConfigKey) => (Number(value(key)) > 0 ? Number(value(key)) : undefined);
     const list = (key: AppConfigKey) => (value(key) ? value(key).split(',') : []);
@@ -141,19 +141,19 @@ export class Config {
     this.encryptSecurityAnswer = value('SQENC') === 'Y';
     this.optionsLen = value('lovInitLength') ? Number(value('lovInitLength')) : OPTIONS_LENGTH;
     this.requestTimeout = (positive('requestTimeout') ?? REQUEST_TIMEOUT / 1000) * 1000;
-    this.securityQuestions = securityQuestions
+    this.securityQuestions = (securityQuestions ?? [])
       .filter(({ q_id, q_desc }) => q_id && q_desc)
       .map(({ q_id, q_desc }) => ({ questionId: String(q_id), question: String(q_desc) }));
     this.announcements.set(
-      announcements.filter(({ gen, seq, title }) => gen && seq && title).map((entry) => entry as Announcement),
+      (announcements ?? []).filter(({ gen, seq, title }) => gen && seq && title).map((entry) => entry as Announcement),
     );
   }
 
   /** The receipt portal's notices follow the employee announcements. */
-  parsePavexJSONObject({ notices = [] }: ReceiptPortalConfiguration): void {
+  parsePavexJSONObject({ notices }: ReceiptPortalConfiguration): void {
     this.announcements.update((list) => [
       ...list,
-      ...notices.map(({ noticeId, noticeDesc, noticeTitle }) => ({
+      ...(notices ?? []).map(({ noticeId, noticeDesc, noticeTitle }) => ({
         seq: noticeId,
         text: noticeDesc,
         title: noticeTitle,

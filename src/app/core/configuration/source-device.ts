@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { DeviceInfo, DeviceRecord } from '../../native/contract';
-import { NativeService } from '../../native/native.service';
+import { NativeService, platformOf } from '../../native/native.service';
 import { ENVIRONMENT } from '../environment/environment';
 import { User } from '../session/user';
 
@@ -22,19 +22,19 @@ export class SourceDevice {
   private ip = '';
 
   parseJSONObject(device: DeviceRecord): void {
-    const platform = device.platform.toLowerCase();
-    this.srcId = device.platform;
+    this.srcId = platformOf(device);
+    const platform = this.srcId.toLowerCase();
     this.udId = platform === 'ios' ? device.uuid : platform === 'android' ? device.serial : 'browser';
-    this.os = `${device.platform}|${device.version}`;
+    this.os = `${this.srcId}|${device.version}`;
     this.model = `${device.manufacturer}|${device.model}`;
   }
 
   /** The phone answers with a record or with its JSON text. */
   takeDeviceInfo(answer: DeviceInfo | string): void {
     const info = typeof answer === 'string' ? (JSON.parse(answer) as DeviceInfo) : answer;
-    this.build = this.environment.isIos ? this.environment.iosAppVersion : info.appVersion;
-    this.mac = info.mac;
-    this.ip = info.ip;
+    this.build = this.environment.isIos ? this.environment.iosAppVersion : (info.appVersion ?? '');
+    this.mac = info.mac ?? '';
+    this.ip = info.ip ?? '';
   }
 
   /** The platform as addresses and headers name it. */

@@ -17,6 +17,8 @@ const SESSION_ENDED: readonly unknown[] = [511, 203];
 /** A wipe must not keep the app open for a storage that never answers. */
 const LONGEST_WIPE = 5000;
 
+type Effect = 'update' | 'wipe' | 'logout';
+
 @Injectable({ providedIn: 'root' })
 export class ErrorService {
   private readonly dialogs = inject(DialogsService);
@@ -27,8 +29,14 @@ export class ErrorService {
   private readonly translate = inject(TranslateService);
   private readonly user = inject(User);
 
+  /** Effects whose dialog is up or due. One after the other: a second dialog would close the first and answer it. */
+  private readonly due = new Set<Effect>();
+  private lastEffect = Promise.resolve();
+
   /** True while a dialog of this service decides how the app goes on; others must not offer their own way. */
-  isDeciding = false;
+  get isDeciding(): boolean {
+    return this.due.size > 0;
+  }
 
   parseError(status: number): string {
     return statusText(status);
@@ -37,19 +45,19 @@ export class ErrorService {
   /** The text to show for a refusal. Starts what its code asks for and doesn't wait for it. */
   parseMsg(errDesc: string | null | undefined, errCode?: number | string): string {
     if (errDesc === null || errDesc === undefined) return SOMETHING_WENT_WRONG;
-    if (Number(errCode) === UPDATE_APP) void this.decide(() => this.updateApp(errDesc));
-    else if (Number(errCode) === WIPE_DEVICE) void this.decide(() => this.wipe(errDesc));
-    else if (SESSION_ENDED.includes(errCode)) void this.decide(() => this.forceLogout());
+    if (Number(errCode) === UPDATE_APP) this.decide('update', () => this.updateApp(errDesc));
+    else if (Number(errCode) === WIPE_DEVICE) this.decide('wipe', () => this.wipe(errDesc));
+    else if (SESSION_ENDED.includes(errCode)) this.decide('logout', () => this.forceLogout());
     return textAfterCode(errDesc) || SOMETHING_WENT_WRONG;
   }
 
-  private async decide(effect: () => Promise<void>): Promise<void> {
-    this.isDeciding = true;
-    try {
-      await effect();
-    } finally {
-      this.isDeciding = false;
-    }
+  private decide(effect: Effect, run: () => Promise<void>): void {
+    if (this.due.has(effect)) return;
+    this.due.add(effect);
+    this.lastEffect = this.lastEffect
+      .then(run)
+      .catch((error) => console.error(`The effect "${effect}" of a reply failed`, error))
+      .finally(() => this.due.delete(effect));
   }
 
   private async updateApp(message: string): Promise<void> {

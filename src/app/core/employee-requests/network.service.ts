@@ -89,14 +89,15 @@ export class NetworkService {
   }
 
   private headers(endpoint: Endpoint, url: string, body: unknown): [string, string][] {
+    // The phone downloads an application PDF as a plain page would.
+    if (endpoint.ending === 'given' && this.native.isDevice) return [['Accept', 'application/pdf']];
     const headers: [string, string][] = [
       ['App-Version', this.headerAppVersion],
       ...NO_CACHE.map(([name, value]): [string, string] => [name, value]),
     ];
     const post = endpoint.method === 'POST';
     if (this.native.isDevice) {
-      const accept = endpoint.ending === 'given' ? 'application/pdf' : 'application/json, application/pdf';
-      headers.push(['Accept', post ? 'application/json' : accept]);
+      headers.push(['Accept', post ? 'application/json' : 'application/json, application/pdf']);
       if (post) headers.push(['Content-Type', 'application/json']);
     } else {
       // A multipart form names its own content type, boundary included.
@@ -124,7 +125,6 @@ export class NetworkService {
   }
 
   private timeout({ timeout, ending }: Endpoint): number | undefined {
-    // The phone downloads an application PDF in its own time.
     if (ending === 'given' && this.native.isDevice) return undefined;
     return timeout === 'server' ? this.config.getReqTimeOut() : timeout;
   }

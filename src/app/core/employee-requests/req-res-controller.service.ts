@@ -173,17 +173,17 @@ export class ReqResControllerService {
   getNotification({ id, ...req }: { id: string }): Observable<unknown[]> {
     if (id === INBOXNOTIFICATION.INBOXTYPE) {
       return this.frame
-        .yieldingData<InboxType[] | undefined>('GET_NOTIFICATIONS', { id })(req)
+        .yieldingData<InboxType[] | null | undefined>('GET_NOTIFICATIONS', { id })(req)
         .pipe(
-          map((types = []) => {
-            this.config.setInboxType(types);
-            return types;
+          map((types) => {
+            this.config.setInboxType(types ?? []);
+            return types ?? [];
           }),
         );
     }
     return this.frame
-      .yieldingData<InboxRow[] | undefined>('GET_NOTIFICATIONS', { id })(req)
-      .pipe(map((rows = []) => parseNotifications(rows, this.config)));
+      .yieldingData<InboxRow[] | null | undefined>('GET_NOTIFICATIONS', { id })(req)
+      .pipe(map((rows) => parseNotifications(rows ?? [], this.config)));
   }
 
   /** Yields the whole reply, refusals included: the reports screen reads the form definition itself. */

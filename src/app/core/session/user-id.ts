@@ -8,7 +8,7 @@ export interface UserIdRecord {
   status?: string;
   isULVO?: unknown;
   isLocked?: string;
-  roles?: RoleRecord[];
+  roles?: RoleRecord[] | null;
 }
 
 export const NO_NAME = 'No Name';
@@ -25,7 +25,7 @@ export class UserId {
     this.roles = (record.roles ?? []).map((role) => new Role(role));
   }
 
-  getUId = () => this.record.uId;
+  getUId = () => String(this.record.uId);
   /** "100" for an employee's self-service ID, "110" for an office ID. */
   getType = () => this.record.type ?? '';
   getStatus = () => this.record.status ?? '';

@@ -8,12 +8,12 @@ import { SessionData, SessionRecord } from './session-data';
 import { UserId, UserIdRecord } from './user-id';
 
 export interface UserIdsAndProfile {
-  users?: UserIdRecord[];
-  profile?: ProfileRecord;
+  users?: UserIdRecord[] | null;
+  profile?: ProfileRecord | null;
 }
 
 export interface SignInData extends SessionRecord {
-  extras?: UserIdsAndProfile;
+  extras?: UserIdsAndProfile | null;
 }
 
 const APPLICANT_ROLE = 'ULVO';
@@ -93,8 +93,8 @@ export class User {
     this.sessionData.set(new SessionData(data));
   }
 
-  parseUserProfile({ users = [], profile }: UserIdsAndProfile): void {
-    this.userIds.set(users.map((record) => new UserId(record)));
+  parseUserProfile({ users, profile }: UserIdsAndProfile): void {
+    this.userIds.set((users ?? []).map((record) => new UserId(record)));
     if (profile) this.setProfile(profile);
     else this.profile.set(undefined);
   }
