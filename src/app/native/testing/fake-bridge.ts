@@ -2,8 +2,12 @@ import { Provider } from '@angular/core';
 import { DeviceRecord, NativeBridge, NativeOperations } from '../contract';
 import { NATIVE_BRIDGE } from '../native.service';
 
-/** Answers by operation; an answer that throws reaches the app as the phone's failure. */
-export type FakeAnswers = { [K in keyof NativeOperations]?: NativeOperations[K] };
+type Answer<Operation extends (...args: never) => unknown> = (
+  ...args: Parameters<Operation>
+) => ReturnType<Operation> | Promise<ReturnType<Operation>>;
+
+/** Answers by operation; an answer that throws or rejects reaches the app as the phone's failure. */
+export type FakeAnswers = { [K in keyof NativeOperations]?: Answer<NativeOperations[K]> };
 
 const DEVICE: DeviceRecord = {
   platform: 'Android',
@@ -31,7 +35,9 @@ export class FakeBridge implements NativeBridge {
     this.calls.push([operation, ...args]);
     const answer = this.answers[operation] as ((...args: readonly unknown[]) => unknown) | undefined;
     try {
-      success(answer?.(...args));
+      const value = answer?.(...args);
+      if (value instanceof Promise) value.then(success, error);
+      else success(value);
     } catch (failure) {
       error(failure);
     }
