@@ -17,7 +17,6 @@ import { NumbersOnlyDirective } from './numbers-only.directive';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [ReactiveFormsModule, NumberOnlyDirective, NumbersOnlyDirective, EqualValidator],
-  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class FieldsComponent {
   readonly type = signal('mobile');
