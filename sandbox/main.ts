@@ -8,5 +8,5 @@ const { address, control } = await startSandbox({
 
 console.log(`\nZumKavo: ${address}\nSwitches of the sandbox servers: ${address}/sandbox\n\nDemo accounts:`);
 for (const { kind, mobileNo, mpin } of control.state.accounts) {
-  console.log(`  ${kind.padEnd(10)} ${mobileNo}  MPIN ${mpin}`);
+  console.log(`  ${kind.padEnd(10)} ${mobileNo}  ${mpin ? `MPIN ${mpin}` : 'to sign up'}`);
 }

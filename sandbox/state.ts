@@ -1,11 +1,16 @@
-import { Account, seedAccounts, Session } from './employee/accounts';
+import { Account, LinkableId, seedAccounts, seedLinkableIds, Session } from './employee/accounts';
 import { Application, seedApplications } from './employee/applications';
+import { SentCode, TextMessage } from './employee/codes';
 import { EmployeeConfigurationState, seedConfiguration } from './employee/configuration';
 
 /** Everything that the servers remember. Areas add their own part here and its start value to `seed`. */
 export interface SandboxState {
   accounts: Account[];
+  linkableIds: LinkableId[];
   sessions: Session[];
+  /** The newest code of each number. */
+  codes: Record<string, SentCode>;
+  textMessages: TextMessage[];
   configuration: EmployeeConfigurationState;
   applications: Application[];
 }
@@ -13,7 +18,10 @@ export interface SandboxState {
 export function seed(): SandboxState {
   return {
     accounts: seedAccounts(),
+    linkableIds: seedLinkableIds(),
     sessions: [],
+    codes: {},
+    textMessages: [],
     configuration: seedConfiguration(),
     applications: seedApplications(),
   };

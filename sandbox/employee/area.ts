@@ -1,7 +1,9 @@
 import { Endpoint } from '../endpoint';
+import { accountUpkeepEndpoints } from './account-upkeep';
 import { configurationEndpoints } from './configuration';
 import { lookupEndpoints } from './lookups';
 import { moduleEndpoints } from './modules';
+import { pageEndpoints } from './pages';
 import { signInEndpoints } from './sign-in';
 
 export function employeeArea(endpoint: Endpoint): void {
@@ -9,4 +11,6 @@ export function employeeArea(endpoint: Endpoint): void {
   lookupEndpoints(endpoint);
   moduleEndpoints(endpoint);
   signInEndpoints(endpoint);
+  accountUpkeepEndpoints(endpoint);
+  pageEndpoints(endpoint);
 }

@@ -1,5 +1,5 @@
-import { createHash } from 'node:crypto';
 import { Call, Endpoint, Refusal } from '../endpoint';
+import { sha512 } from '../digest';
 import { Session } from './accounts';
 
 const CACHE_CONTROL = 'no-cache, no-store, must-revalidate, post-check=0, pre-check=0';
@@ -56,8 +56,11 @@ export function demand(right: unknown, fault: string): asserts right {
   if (!right) throw new Refusal(`E400:The sandbox refuses the request: ${fault}`);
 }
 
-export function sha512(text: string): string {
-  return createHash('sha512').update(text).digest('hex');
+/** The record holds these fields and no others, each a text. */
+export function demandFields(req: object, ...fields: string[]): void {
+  const given = Object.entries(req);
+  const right = given.every(([name, value]) => fields.includes(name) && typeof value === 'string');
+  demand(right && given.length === fields.length, `fields ${JSON.stringify(req)} instead of ${fields.join(', ')}`);
 }
 
 function isTail([src, reqId, time, ...more]: string[]): boolean {

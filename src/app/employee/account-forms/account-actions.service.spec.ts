@@ -1,11 +1,11 @@
-import { Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Subject, of, throwError } from 'rxjs';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { AccountAction, AccountActions, FailureNotice } from './account-actions.service';
 
-@Component({ template: '', providers: [AccountActions] })
+@Component({ template: '', providers: [AccountActions], changeDetection: ChangeDetectionStrategy.OnPush })
 class ScreenComponent {
   readonly actions = inject(AccountActions);
 }
