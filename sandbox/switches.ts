@@ -8,6 +8,7 @@ const HELP = `Switches of the sandbox
 /sandbox/fail?path=/mobile&status=503&times=3  what the next answers of an endpoint are; also, instead of status:
                                                  errCode, errDesc, delay, body, noData=true, merge={...}
 /sandbox/requests?path=/mobile                   the requests received
+/sandbox/messages                                the text messages sent; ?since= milliseconds since 1970
 /sandbox/device/android, or ios, or none         the simulated phone, for this browser
 /sandbox/settings?isMobileApp=false              other settings, for this browser; without any: as shipped
 `;
@@ -28,6 +29,10 @@ export function serveSwitches(app: FastifyInstance, control: Control): void {
     return { done: true };
   });
   app.get('/sandbox/requests', (request) => control.requests((request.query as { path?: string }).path));
+  app.get('/sandbox/messages', (request) => {
+    const { since = 0 } = request.query as { since?: string };
+    return control.state.textMessages.filter(({ time }) => time >= Number(since));
+  });
   app.get('/sandbox/device/:platform', (request, reply) => {
     const { platform } = request.params as { platform: string };
     if (platform !== 'none' && !DEVICES.includes(platform)) {

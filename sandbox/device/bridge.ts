@@ -44,6 +44,8 @@ const isAndroid = DEVICE_PLATFORM === 'android';
 const ROOT = isAndroid ? 'file:///storage/app/' : 'file:///synced/';
 const databases = new Databases();
 const http = new HttpClient();
+/** Milliseconds that a text message is on its way. */
+const DELIVERY_TIME = 1000;
 let messageReader: ((text: string) => void) | undefined;
 
 const phone: SimulatedPhone = {
@@ -80,10 +82,20 @@ async function sha512(text: string): Promise<string> {
   return Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
+/** Takes what the servers have sent to the phone since it is waited for, or just before. */
+async function fetchMessages(since: number): Promise<void> {
+  const response = await fetch(`/sandbox/messages?since=${since}`);
+  const messages = (await response.json()) as { text: string }[];
+  messages.forEach(({ text }) => phone.receiveMessage(text));
+}
+
 const operations: Operations = {
   'CSecurity.getHashedValue': sha512,
   'CSecurity.getDeviceInfo': () => JSON.stringify({ appVersion: '1.3.6', mac: '02:00:00:00:00:01', ip: '10.0.0.2' }),
-  'CSecurity.startSMSReceiver': () => new Promise((resolve) => (messageReader = resolve)),
+  'CSecurity.startSMSReceiver': () => {
+    setTimeout(fetchMessages, DELIVERY_TIME, Date.now() - DELIVERY_TIME);
+    return new Promise((resolve) => (messageReader = resolve));
+  },
   'CSecurity.stopSMSReceiver': () => (messageReader = undefined),
   'Http.setHeaders': (headers) => void (http.headers = headers),
   'Http.send': (request) => http.send(request),

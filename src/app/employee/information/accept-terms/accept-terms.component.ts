@@ -1,11 +1,12 @@
 import { CdkTrapFocus } from '@angular/cdk/a11y';
-import { ChangeDetectionStrategy, Component, inject, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, output } from '@angular/core';
 import { MatIconButton } from '@angular/material/button';
 import { DomSanitizer } from '@angular/platform-browser';
 import { mdiClose } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
 import { IconComponent } from '../../../core/icon/icon.component';
+import { BackKey } from '../../shell/back-key.service';
 
 /** The terms, laid over the screen that asks for their acceptance. Its host removes it on `closed`. */
 @Component({
@@ -23,6 +24,10 @@ export class AcceptTermsComponent {
     inject(ReqResControllerService).getTermsPageURL(),
   );
   protected readonly closeIcon = mdiClose;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(inject(BackKey).takeOver(() => this.close()));
+  }
 
   protected close(): void {
     this.closed.emit(true);
