@@ -21,7 +21,12 @@ export class HttpClient {
       throw { status: 0, timedOut, error: String(error) } satisfies NativeRequestFailure;
     }
     if (!response.ok) {
-      throw { status: response.status, error: await response.text() } satisfies NativeRequestFailure;
+      const failure = {
+        status: response.status,
+        error: response.statusText,
+        body: await base64(await response.blob()),
+      };
+      throw failure satisfies NativeRequestFailure;
     }
     return {
       status: response.status,

@@ -43,6 +43,7 @@ export interface NativeRequestFailure {
   status: number;
   timedOut?: boolean;
   error?: string;
+  body?: string;
 }
 
 export interface SqlStatement {

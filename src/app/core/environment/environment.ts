@@ -32,6 +32,7 @@ export function environmentFrom(settings: Settings, origin = location.origin) {
     p2deployMode: DEPLOYMENT_MODES[settings.p2deployMode],
     rootUrl: site,
     baseUrl: site,
+    productionSite: settings.productionSite || site,
     p2baseUrl: site + BASE_URLS.BASE_CONTEXT_ROOT,
     pavexPaymentUrl: site + PAYMENT_POST_PATH,
     baseUrlYelt: site + BASE_URLS.BASE_CONTEXT_ROOT_YELT,

@@ -2,3 +2,14 @@
 export function withSegments(address: string, ...values: string[]): string {
   return [address, ...values.map(encodeURIComponent)].join('/');
 }
+
+/** A value as one segment. Fails for "." and "..", which would lead to another address. */
+export function safeSegment(value: string): string {
+  if (value === '.' || value === '..') throw new RangeError(`"${value}" can't be part of an address`);
+  return encodeURIComponent(value);
+}
+
+/** A path that others supplied, with each of its segments encoded. */
+export function safePath(path: string): string {
+  return path.split('/').map(safeSegment).join('/');
+}

@@ -12,3 +12,17 @@ export function base64FromBytes(bytes: Uint8Array): string {
 export function bytesFromBase64(text: string): Uint8Array<ArrayBuffer> {
   return Uint8Array.from(atob(text), (character) => character.charCodeAt(0));
 }
+
+export function base64FromText(text: string): string {
+  return base64FromBytes(new TextEncoder().encode(text));
+}
+
+/** Servers encode some texts as UTF-8 and others, older ones, with one byte for each character. */
+export function textFromBase64(text: string): string {
+  const bytes = bytesFromBase64(text);
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
+  } catch {
+    return Array.from(bytes, (byte) => String.fromCharCode(byte)).join('');
+  }
+}

@@ -16,6 +16,8 @@ export interface Exchange {
   timeout?: number;
   /** Marks for interceptors of the web view's client. */
   context?: HttpContext;
+  /** Outlives the page that sent it. */
+  keepalive?: boolean;
 }
 
 export interface HttpReply {
@@ -66,6 +68,7 @@ export class HttpExchange {
         body: exchange.body,
         headers,
         context: exchange.context,
+        keepalive: exchange.keepalive,
         observe: 'response',
         responseType: 'arraybuffer',
       })
@@ -88,7 +91,8 @@ export class HttpExchange {
       return { status: reply.status, headers: new Headers(reply.headers), bytes: bytesFromBase64(reply.body) };
     } catch (error) {
       const failure = error as NativeRequestFailure;
-      throw new TransportFailure(failure?.timedOut ? 'timeout' : 'status', failure?.status ?? 0);
+      const sent = failure?.body === undefined ? undefined : bytesFromBase64(failure.body);
+      throw new TransportFailure(failure?.timedOut ? 'timeout' : 'status', failure?.status ?? 0, sent);
     }
   }
 }

@@ -1,9 +1,10 @@
-import { provideHttpClient, withFetch } from '@angular/common/http';
+import { provideHttpClient, withFetch, withInterceptors } from '@angular/common/http';
 import { ApplicationConfig, provideAppInitializer } from '@angular/core';
 import { provideRouter, withEnabledBlockingInitialNavigation, withInMemoryScrolling } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideTranslateHttpLoader } from '@ngx-translate/http-loader';
 import { ENVIRONMENT, environmentFrom } from '../environment/environment';
+import { portalInterceptor } from '../request/portal-interceptor';
 import { routes } from '../routes/routes';
 import { Settings } from '../settings/settings';
 import { takeStartAddress } from '../start/start-address';
@@ -12,7 +13,7 @@ export function appConfig(settings: Settings): ApplicationConfig {
   return {
     providers: [
       { provide: ENVIRONMENT, useValue: environmentFrom(settings) },
-      provideHttpClient(withFetch()),
+      provideHttpClient(withFetch(), withInterceptors([portalInterceptor])),
       // Before the router, which takes its first address from what this leaves.
       provideAppInitializer(takeStartAddress),
       provideRouter(

@@ -18,6 +18,13 @@ export interface Settings {
   androidStoreAddress: string;
   iosStoreAddress: string;
   feedbackAddress: string;
+  /** Origin that a phone's requests to the receipt and vendor servers name; empty for that of the servers. */
+  productionSite: string;
+  /** Where a development set-up publishes messages. */
+  publishAddress: string;
+  /** The pair whose counterparts the vendor servers hold: base64 bodies of a SubjectPublicKeyInfo and a PKCS #8 key. */
+  rsaPublicKey: string;
+  rsaPrivateKey: string;
 }
 
 export const SETTINGS = new InjectionToken<Settings>('settings');

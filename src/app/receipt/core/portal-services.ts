@@ -1,0 +1,16 @@
+import { InjectionToken, inject } from '@angular/core';
+import { P2ReqResControllerService } from './request/p2-reqres.controller.service';
+import { PortalRequests } from './request/portal-requests';
+import { P2ConfigService } from './state/p2-config.service';
+
+// What screens that serve both portals ask for. They get the receipt portal's, unless a route provides the vendor's.
+
+export const REQUEST_CONTROLLER = new InjectionToken<PortalRequests>('request controller', {
+  providedIn: 'root',
+  factory: () => inject(P2ReqResControllerService),
+});
+
+export const APPLICATION_STATE = new InjectionToken<P2ConfigService>('application state', {
+  providedIn: 'root',
+  factory: () => inject(P2ConfigService),
+});

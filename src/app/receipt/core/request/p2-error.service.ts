@@ -1,0 +1,22 @@
+import { Injectable } from '@angular/core';
+import { TransportFailure } from '../../../core/request/exchange';
+import { SOMETHING_WENT_WRONG, statusText, textAfterCode } from '../../../core/request/server-text';
+
+export const REQUEST_TIMED_OUT = 'Request timed out.';
+
+/** Puts failures into words. There are always some. */
+@Injectable({ providedIn: 'root' })
+export class P2ErrorService {
+  parseError(status: number): string {
+    return statusText(status) || SOMETHING_WENT_WRONG;
+  }
+
+  parseMsg(errDesc: string | null | undefined): string {
+    return textAfterCode(errDesc ?? '') || SOMETHING_WENT_WRONG;
+  }
+
+  parseFailure({ kind, status }: TransportFailure): string {
+    if (kind === 'timeout') return REQUEST_TIMED_OUT;
+    return kind === 'unreadable' ? SOMETHING_WENT_WRONG : this.parseError(status);
+  }
+}

@@ -1,0 +1,67 @@
+import { Injectable, computed, signal } from '@angular/core';
+import { ListItem, P2CommonConfig } from './common-config';
+import { P2MenuItem, P2Module, P2ModuleRow, menuItemOf, modulesUnder, readModules } from './menu-tree';
+import { LoggedInProfile, P2Role, P2SessionUser } from './session-user';
+
+/** What the screens of a portal share while the page lives. */
+@Injectable({ providedIn: 'root' })
+export class P2ConfigService {
+  /** None until the server's configuration has arrived. */
+  readonly commonConfig = signal<P2CommonConfig | undefined>(undefined);
+  readonly configLoaded = computed(() => this.commonConfig() !== undefined);
+  readonly serverSettings = computed(() => this.commonConfig()?.config?.[0] ?? {});
+  readonly payDirectToBank = computed(() => this.serverSettings().pay_direct_to_bank === 'Y');
+
+  readonly notificationsDisplayedInModal = computed<ListItem[]>(() =>
+    (this.commonConfig()?.announcements ?? []).map(({ category, notification }) => ({
+      header: category,
+      content: notification,
+    })),
+  );
+  readonly notificationsString = computed(() =>
+    this.notificationsDisplayedInModal()
+      .map(({ content }) => ` ${content}  `)
+      .join(''),
+  );
+
+  readonly carouselImages = signal<readonly { a_content: string }[]>([]);
+  readonly carouselContent = signal<readonly unknown[]>([]);
+  readonly engineId = signal('');
+  readonly header: string = 'PAVEX 2.0';
+
+  readonly isLoggedIn = signal(false);
+  readonly loggedInUserName = signal('');
+  readonly loggedInProfile = signal<Partial<LoggedInProfile>>({});
+  readonly mappedLoggedInProfile = signal<P2SessionUser | undefined>(undefined);
+  readonly roles = signal<readonly P2Role[]>([]);
+  readonly currentRole = signal('');
+  readonly currentRoleDesc = signal('');
+
+  /** The menu rows last loaded: the public ones, joined by the role's after sign-in. */
+  readonly allModules = signal<readonly P2ModuleRow[]>([]);
+  /** What the dashboard shows as tiles. */
+  readonly currentModuleDisplayed = signal<readonly P2Module[]>([]);
+  readonly defaultMenuItems = signal<readonly P2MenuItem[]>([]);
+  readonly additionalMenuItemsPostLogin = signal<readonly P2MenuItem[]>([]);
+  readonly additionalMenuItemMobileView = signal<readonly P2MenuItem[]>([]);
+
+  private readonly modules = computed(() => readModules(this.allModules()));
+
+  constructModulesJSON(parent: string): P2Module[] {
+    return modulesUnder(parent, this.modules());
+  }
+
+  constructMenuItemJSON(modules: readonly P2Module[]): P2MenuItem[] {
+    return modules.map(menuItemOf);
+  }
+
+  /** Forgets who was signed in. Configuration and public menu stay. */
+  logoutAndClearSession(): void {
+    this.isLoggedIn.set(false);
+    this.loggedInProfile.set({});
+    this.loggedInUserName.set('');
+    this.additionalMenuItemsPostLogin.set([]);
+    this.currentModuleDisplayed.set([]);
+    this.roles.set([]);
+  }
+}

@@ -1,0 +1,79 @@
+import { KeyedStore, base64Json, json, text } from './keyed-store';
+import type { P2MenuItem, P2Module, P2ModuleRow } from './menu-tree';
+import type { P2SessionUser } from './session-user';
+
+export interface BreadcrumbItem {
+  url: string;
+  label: string;
+  isActive: boolean;
+}
+
+/** Session storage of the receipt and vendor portals. Digests are SHA-512 in lowercase hex. */
+export const P2SessionKeys = {
+  /** One-time password: its id, the server's message, the number it went to, its type, the typed code's digest. */
+  o_data_1: text,
+  o_data_2: text,
+  o_data_3: text,
+  o_data_4: text,
+  o_data_5: text,
+
+  /** Captcha: its id, its validity, the answer's digest. */
+  c_data_1: text,
+  c_data_2: text,
+  c_data_3: text,
+
+  /** Signed-in session: client id, access token's digest, role code, role description. */
+  o_data_6: text,
+  o_data_7: text,
+  o_data_8: text,
+  o_data_9: text,
+  l_client_type: text,
+  l_expires_in: text,
+  l_created_at: text,
+  u_data: base64Json<P2SessionUser>(),
+  u_data_n: text,
+  /** The high-security password's digest. */
+  o_l_data: text,
+  userSessionData: base64Json<P2SessionUser>(),
+
+  u_modules: base64Json<P2ModuleRow[]>(),
+  allModule: json<P2ModuleRow[]>(),
+  pvxPublicNavMenu: base64Json<P2MenuItem[]>(),
+  loginInFlag: text,
+  hamburgerMenuDeatils: json<P2MenuItem[]>(),
+  nestedModuleData: json<P2Module[]>(),
+  breadcrumbItems: json<BreadcrumbItem[]>(),
+  'l1-popup-dismissed': text,
+
+  saveFlag: text,
+  searchCriObject: json<unknown>(),
+  searchResObj: json<unknown>(),
+  prevUrl: text,
+  uiName: text,
+  Type: text,
+};
+
+/** Local storage of the receipt and vendor portals. */
+export const P2LocalKeys = {
+  'unique-tab-id': text,
+  'p2-engine-id': text,
+  firstLoad: text,
+  /** The whole session storage, while the payer is at the bank; the next two stand beside it. */
+  s_data: base64Json<Record<string, string>>(),
+  o_data_6: text,
+  o_data_7: text,
+  /** The refresh token's digest. */
+  o_r_data_1: text,
+  'mobile-warning-dismissed': text,
+  notificationChecked: text,
+  'p2-payment-id': text,
+  'p2-pid-timestamp': text,
+};
+
+export const p2Session = new KeyedStore(() => sessionStorage, P2SessionKeys);
+export const p2Local = new KeyedStore(() => localStorage, P2LocalKeys);
+
+/** Whether somebody is signed in to the receipt or the vendor portal. */
+export function isSignedIn(): boolean {
+  return p2Session.has('o_data_6') && p2Session.has('o_data_7');
+}
