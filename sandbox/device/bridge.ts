@@ -7,6 +7,7 @@ import type {
 } from '../../src/app/native/contract';
 import { Databases } from './database';
 import { HttpClient } from './http';
+import { pickDate, pickDocument, readAsDataUrl } from './pickers';
 import { Screen } from './screen';
 
 declare const DEVICE_PLATFORM: 'android' | 'ios';
@@ -112,6 +113,10 @@ const operations: Operations = {
   'Files.removeFolder': (folder) => {
     for (const address of phone.files.keys()) if (address.startsWith(folder)) phone.files.delete(address);
   },
+  'Files.readAsDataUrl': (address) => readAsDataUrl(address),
+  'DatePicker.show': (picker) => pickDate(screen, picker),
+  'DocumentPicker.isAvailable': () => !isAndroid,
+  'DocumentPicker.open': () => pickDocument(screen),
   'Files.open': (address, mimeType) => void phone.openedFiles.push({ address, mimeType }),
   'MediaStore.save': (name, base64) => store(`content://media/${name}`, base64),
   'Permissions.requestStorage': () => true,

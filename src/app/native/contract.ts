@@ -81,6 +81,19 @@ export interface RatingPrompt {
   buttonOnShow: number;
 }
 
+export interface DatePicker {
+  mode: 'date' | 'time';
+  date: Date;
+  /** Android takes its limits in milliseconds. */
+  minDate?: Date | number;
+  maxDate?: Date | number;
+  /** Android only. */
+  theme?: 'deviceDefaultDark';
+  cancelText: 'Clear';
+}
+
+export type DocumentKind = 'public.image' | 'public.content' | 'public.data';
+
 /** Everything the app asks of the phone: the service and action of each call, its arguments and its answer. */
 export interface NativeOperations {
   'CSecurity.getHashedValue': (text: string, bits: 512) => string;
@@ -110,6 +123,15 @@ export interface NativeOperations {
   'Files.open': (address: string, mimeType: string) => void;
   'MediaStore.save': (name: string, base64: string) => string;
   'Permissions.requestStorage': () => boolean;
+
+  /** Reads a file of the phone, named by its "file:" address, as a "data:" address. */
+  'Files.readAsDataUrl': (address: string) => string;
+
+  /** Answers with nothing, or fails, when the user clears the field. */
+  'DatePicker.show': (picker: DatePicker) => Date | undefined;
+  'DocumentPicker.isAvailable': () => boolean;
+  /** Answers the local path of the picked document. */
+  'DocumentPicker.open': (kinds: readonly DocumentKind[]) => string;
 
   'Notifications.post': (notification: LocalNotification) => void;
   'Notifications.update': (notification: LocalNotification) => void;

@@ -66,7 +66,9 @@ export const employeeRoutes: Route[] = [
   screen('leave', '', back, application),
   screen('module-features', '', back, placeholder),
   screen('loan', '', back, application),
-  screen('station-leave', '', back, application),
+  screen('station-leave', '', back, () =>
+    import('../../employee/station-leave/station-leave.component').then((file) => file.StationLeaveComponent),
+  ),
   screen('joining-report', '', back, application),
   screen('travel-concession', '', back, application),
   screen('tour', '', back, application),

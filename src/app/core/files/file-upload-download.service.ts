@@ -1,0 +1,130 @@
+import { Injectable, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { Observable, OperatorFunction, catchError, from, map, of, switchMap } from 'rxjs';
+import { Config } from '../configuration/config';
+import { DialogsService } from '../dialogs/dialogs.service';
+import { ResponseBody } from '../employee-requests/envelope';
+import { ReqResControllerService } from '../employee-requests/req-res-controller.service';
+import { RequestFrame } from '../employee-requests/request-frame.service';
+import { bytesFromBase64 } from '../request/base64';
+import { SOMETHING_WENT_WRONG } from '../request/server-text';
+
+/** The server's handle of one stored document. */
+export interface DocumentHandle {
+  docId: string;
+  contentId: string;
+}
+
+/** What is sent beside a file. */
+export interface DocumentUploadMeta {
+  /** The application's number. */
+  refId: string;
+  /** The kind of application. */
+  reqType: string;
+  fileDesc: string;
+  /** The document's place on the application; the stored list names it again. */
+  fileRef1: string;
+  refEmpId: string;
+  reqSubType1?: string;
+  moduleId?: string;
+}
+
+export type DocumentListQuery = Omit<DocumentUploadMeta, 'fileDesc' | 'fileRef1'>;
+
+export interface DocumentDeleteRequest extends DocumentHandle {
+  refId: string;
+  reqType: string;
+}
+
+export interface StoredDocument extends DocumentHandle {
+  fileDesc: string;
+  fileName: string;
+  purposeDocId: string;
+}
+
+const NOT_DELETED = { eng: 'Failed to delete file!', ben: 'ফাইল মুছে ফেলতে ব্যর্থ!' };
+
+/**
+ * The server side of stored documents. Failures are told here and then yield nothing or an empty list; an abandoned
+ * request completes without a value.
+ */
+@Injectable({ providedIn: 'root' })
+export class FileUploadDownloadService {
+  private readonly server = inject(ReqResControllerService);
+  private readonly frame = inject(RequestFrame);
+  private readonly dialogs = inject(DialogsService);
+  private readonly translate = inject(TranslateService);
+  private readonly config = inject(Config);
+
+  uploadFile(file: File, meta: DocumentUploadMeta): Observable<DocumentHandle | null> {
+    const form = new FormData();
+    form.append('file', file, file.name);
+    form.append('req', JSON.stringify(this.frame.jsonFormation(meta)));
+    return this.server.fileUpload(form).pipe(
+      map((handle) => ({ docId: text(handle?.docId), contentId: text(handle?.contentId) })),
+      this.nullAfterToast(),
+    );
+  }
+
+  downloadFile({ docId, contentId }: DocumentHandle): Observable<Uint8Array<ArrayBuffer> | null> {
+    return this.server.fileDownload({ docId, contentId }).pipe(
+      map((reply) => reply.bytes),
+      this.nullAfterToast(),
+    );
+  }
+
+  getFileList(query: DocumentListQuery): Observable<StoredDocument[]> {
+    return this.server.getDownloadFileList(query).pipe(
+      map(({ files }) =>
+        (files as Record<string, unknown>[]).map((file) => ({
+          fileDesc: text(file['fileDesc']),
+          fileName: text(file['fileName']),
+          docId: text(file['docId']),
+          contentId: text(file['contentId']),
+          purposeDocId: text(file['fileRef1']),
+        })),
+      ),
+      catchError(() => of([])),
+    );
+  }
+
+  deleteFile(request: DocumentDeleteRequest): Observable<ResponseBody | null> {
+    return this.server
+      .deleteFile(request)
+      .pipe(catchError((failure: string) => from(this.tellNotDeleted(failure)).pipe(switchMap(() => of(null)))));
+  }
+
+  /** The content of a "data:" address that holds base64. */
+  dataURLtoBlob(address: string): Blob {
+    const [head = '', content = ''] = address.split(',');
+    const type = head.slice(head.indexOf(':') + 1).split(';')[0];
+    return new Blob([bytesFromBase64(content)], { type });
+  }
+
+  blobToFile(content: Blob, name: string): File {
+    return new File([content], name, { type: content.type, lastModified: Date.now() });
+  }
+
+  private nullAfterToast<T>(): OperatorFunction<T, T | null> {
+    return catchError((failure: string) => {
+      this.dialogs.showToast(failure);
+      return of(null);
+    });
+  }
+
+  private async tellNotDeleted(failure: string): Promise<void> {
+    const message = failure && failure !== SOMETHING_WENT_WRONG ? failure : this.notDeleted();
+    const [title, status, close] = ['INFO_ERROR_TITLE', 'INFO_ERROR_STATUSTXT', 'INFO_STATUS'].map(
+      (key) => this.translate.instant(`INFO_ALERT.${key}`) as string,
+    );
+    await this.dialogs.infoalert(title!, status!, message, close!, false);
+  }
+
+  private notDeleted(): string {
+    return this.config.getLang() === 'ben' ? NOT_DELETED.ben : NOT_DELETED.eng;
+  }
+}
+
+function text(value: unknown): string {
+  return value ? String(value) : '';
+}

@@ -1,0 +1,80 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, catchError, concatMap, of } from 'rxjs';
+import { DialogsService } from '../../core/dialogs/dialogs.service';
+import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
+import { ENVIRONMENT } from '../../core/environment/environment';
+import { FileDirService } from '../../core/files/file-dir.service';
+import { fileNameFrom } from '../../core/files/file-name';
+import { HttpReply } from '../../core/request/exchange';
+import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
+import { ApplicationMessages } from './application-messages.service';
+import { ApplicationSession } from './application-session';
+
+/** The description of an application's PDF, in the order in which the report service reads it. */
+export interface ApplicationReportRequest {
+  reportName: string;
+  relativePath: string;
+  reportParameters: Record<string, string | number>;
+  subReportAvailable: boolean;
+  subReportParamName: string | null;
+  subReportFolderName: string | null;
+  dbHelperNeeded: boolean;
+  dbHelperName: string | null;
+  dbHelperExecutionValues: (string | number)[] | null;
+}
+
+export interface ApplicationPdf {
+  /** The application as its notification names it. */
+  title: string;
+  /** Builds the request around the application's id. */
+  request: (id: string) => ApplicationReportRequest;
+}
+
+/** Takes an application home as a PDF. A download goes on when its screen is left. */
+@Injectable()
+export class ApplicationPdfService {
+  private readonly session = inject(ApplicationSession);
+  private readonly server = inject(ReqResControllerService);
+  private readonly files = inject(FileDirService);
+  private readonly dialogs = inject(DialogsService);
+  private readonly messages = inject(ApplicationMessages);
+  private readonly environment = inject(ENVIRONMENT);
+
+  downloadApplicationReport({ title, request }: ApplicationPdf, id: string | undefined, open: boolean): void {
+    if (!id) {
+      this.messages.toast('REPORT_DOWNLOAD_ERROR_MSG');
+      return;
+    }
+    const notificationId = Date.now();
+    this.files.localNotification(notificationId, 'File download', `${title} download is in progress...`);
+    this.session.counted(this.fetch(request(id)), 'DOWNLOAD_LOADER').subscribe((reply) => {
+      if (!reply) return;
+      const name = fileNameFrom(reply.headers.get('Content-Disposition')) || `${notificationId}.pdf`;
+      void this.files.saveFile({ name, content: reply.bytes, notificationId, open });
+    });
+  }
+
+  private fetch(request: ApplicationReportRequest): Observable<HttpReply | null> {
+    return this.server.downloadFromUrl(reportAddress(this.environment.baseUrl, request)).pipe(
+      concatMap((reply) => {
+        if (isPdf(reply.bytes)) return of(reply);
+        throw SOMETHING_WENT_WRONG;
+      }),
+      catchError((failure: string) => {
+        this.dialogs.showToast(failure);
+        return of(null);
+      }),
+    );
+  }
+}
+
+/** Ids come from outside: a character that ends or changes a query parameter must not reach the address as it is. */
+export function reportAddress(baseUrl: string, request: ApplicationReportRequest): string {
+  const data = encodeURI(JSON.stringify(request)).replace(/[&#+?]/g, encodeURIComponent);
+  return encodeURI(`${baseUrl}/harnel-services/api/report/pdf`) + `?data=${data}`;
+}
+
+/** Readers accept some bytes before the mark. */
+function isPdf(bytes: Uint8Array): boolean {
+  return new TextDecoder('latin1').decode(bytes.subarray(0, 1024)).includes('%PDF-');
+}

@@ -1,0 +1,114 @@
+import { Injectable, OnDestroy, inject, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { EmptyError, Observable, ReplaySubject, defer, finalize, firstValueFrom, takeUntil } from 'rxjs';
+import { DialogsService } from '../../core/dialogs/dialogs.service';
+import { CustomRouteService } from '../../core/navigation/custom-route.service';
+import { User } from '../../core/session/user';
+import { NativeService } from '../../native/native.service';
+import { OpenedApplication } from '../menu/application-hand-over.service';
+import { SelfServiceRequest, SelfServiceUser, actingUser } from './acting-user';
+import { ApplicationMessages } from './application-messages.service';
+
+/**
+ * One visit of an application screen: who acts, what was opened, the requests under way and the way out. Each screen
+ * provides its own: `providers: [APPLICATION_PROVIDERS]`.
+ */
+@Injectable()
+export class ApplicationSession implements OnDestroy {
+  private readonly routes = inject(CustomRouteService);
+  private readonly dialogs = inject(DialogsService);
+  private readonly messages = inject(ApplicationMessages);
+  private readonly translate = inject(TranslateService);
+  private readonly user = inject(User);
+  private readonly opened = inject(OpenedApplication);
+
+  readonly isApplicant = this.user.isApplicant();
+  readonly actor: SelfServiceUser = actingUser(this.user);
+  /** The employee's identifiers under the current role. */
+  readonly extras = this.user.getCurrentRole()?.getExtras();
+  readonly isDevice = inject(NativeService).isDevice;
+  readonly heading = this.opened.heading;
+  /** The application to load; none for a new one. */
+  readonly taken = this.opened.taken;
+
+  private readonly path = this.routes.getCurrentRouteUrl();
+  private readonly closed = new ReplaySubject<void>(1);
+  private readonly acting = signal(false);
+  private loaderCount = 0;
+  private isLeaving = false;
+  private hasFailed = false;
+
+  /** An action of the user is under way: no other may start. */
+  readonly busy = this.acting.asReadonly();
+
+  ngOnDestroy(): void {
+    this.isLeaving = true;
+    this.closed.next();
+  }
+
+  /** A request's body, with those fields of the acting user that the operation takes; all without a choice. */
+  request<Data>(data: Data, ...fields: (keyof SelfServiceUser)[]): SelfServiceRequest<Data> {
+    const user = fields.length ? Object.fromEntries(fields.map((field) => [field, this.actor[field]])) : this.actor;
+    return { req: { data, user } };
+  }
+
+  /** Ends with the screen. For lookups that belong to no action; inside one, `ask` waits for the answer. */
+  load<T>(source: Observable<T>, loader?: string): Observable<T> {
+    return this.counted(source, loader).pipe(takeUntil(this.closed));
+  }
+
+  /** The answer. An abandoned request, or a closed screen, ends the action that waits for it. */
+  ask<T>(source: Observable<T>, loader?: string): Promise<T> {
+    return firstValueFrom(this.load(source, loader));
+  }
+
+  /** Runs an action of the user, unless one is under way. */
+  async act(action: () => Promise<unknown>): Promise<void> {
+    if (this.acting()) return;
+    this.acting.set(true);
+    try {
+      await this.unlessAbandoned(action);
+    } finally {
+      this.acting.set(false);
+    }
+  }
+
+  /** Runs what the screen does by itself, such as its opening. */
+  async unlessAbandoned(work: () => Promise<unknown>): Promise<void> {
+    try {
+      await work();
+    } catch (error) {
+      if (!(error instanceof EmptyError)) throw error;
+    }
+  }
+
+  /** Every show is lowered once, however its request ends. What is downloaded may outlive the screen. */
+  counted<T>(source: Observable<T>, loader = ''): Observable<T> {
+    return defer(() => {
+      if (this.loaderCount++ === 0) {
+        if (loader) this.dialogs.showLoader(null, this.translate.instant(loader) as string);
+        else this.dialogs.showLoader();
+      }
+      return source.pipe(
+        finalize(() => {
+          if (--this.loaderCount === 0) this.dialogs.hideLoader();
+        }),
+      );
+    });
+  }
+
+  /** The screen can't go on. Of several failures at its opening only the first is told. */
+  async failAndLeave(message: string, title = 'ERROR_TITLE'): Promise<void> {
+    if (this.hasFailed) return;
+    this.hasFailed = true;
+    await this.messages.alert(title, message);
+    this.leave();
+  }
+
+  /** Goes back once, and only from this very screen. */
+  leave(): void {
+    if (this.isLeaving || this.routes.getCurrentRouteUrl() !== this.path) return;
+    this.isLeaving = true;
+    this.routes.pop();
+  }
+}

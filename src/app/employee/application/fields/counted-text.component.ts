@@ -1,0 +1,51 @@
+import { CdkTextareaAutosize } from '@angular/cdk/text-field';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { MatInputModule } from '@angular/material/input';
+import { TranslatePipe } from '@ngx-translate/core';
+import { controlState, isLeftEmpty } from '../../../core/inputs/control-state';
+
+/** A longer text with a limit, at which typing stops, and a counter. */
+@Component({
+  selector: 'app-counted-text',
+  imports: [CdkTextareaAutosize, MatInputModule, ReactiveFormsModule, TranslatePipe],
+  template: `
+    <mat-form-field appearance="outline">
+      <mat-label>{{ label() | translate }}</mat-label>
+      <!-- As an attribute the limit only stops typing; the server's own longer texts stay valid. -->
+      <textarea
+        matInput
+        cdkTextareaAutosize
+        cdkAutosizeMinRows="3"
+        cdkAutosizeMaxRows="6"
+        [attr.maxlength]="limit()"
+        [formControl]="control()"
+      ></textarea>
+      <mat-hint>{{ 'MAX_CHAR_' + limit() | translate }}</mat-hint>
+      <mat-hint align="end">{{ length() }}/{{ limit() }}</mat-hint>
+      @if (isMissing()) {
+        <mat-error>{{ required() | translate }}</mat-error>
+      }
+    </mat-form-field>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    mat-form-field {
+      width: 100%;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CountedTextComponent {
+  readonly control = input.required<FormControl<string>>();
+  /** Translation keys. */
+  readonly label = input.required<string>();
+  readonly required = input('REQUIRED');
+  readonly limit = input<400 | 500>(400);
+
+  protected readonly length = controlState(this.control, () => this.control().value?.length ?? 0);
+  protected readonly isMissing = isLeftEmpty(this.control);
+}

@@ -1,0 +1,43 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { MatProgressBar } from '@angular/material/progress-bar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ApplicationSession } from '../application-session';
+
+/** A button below an application; the first one leads. */
+export interface FrameButton {
+  name: string;
+  press: () => void;
+  disabled?: boolean;
+}
+
+/** What all application screens look like: the heading, the form, and the buttons that act on the whole. */
+@Component({
+  selector: 'app-application-frame',
+  imports: [MatButton, MatProgressBar, TranslatePipe],
+  template: `
+    <h1>{{ session.heading }}</h1>
+    <ng-content />
+    <div class="buttons">
+      @if (session.busy()) {
+        <mat-progress-bar mode="indeterminate" />
+      }
+      @for (button of buttons(); track button.name; let first = $first) {
+        <button
+          [matButton]="first ? 'filled' : 'outlined'"
+          type="button"
+          [disabled]="button.disabled || session.busy()"
+          (click)="button.press()"
+        >
+          {{ button.name | translate }}
+        </button>
+      }
+    </div>
+  `,
+  styleUrl: './application-frame.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ApplicationFrameComponent {
+  protected readonly session = inject(ApplicationSession);
+  readonly buttons = input<readonly FrameButton[]>([]);
+}

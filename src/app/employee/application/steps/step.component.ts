@@ -1,0 +1,54 @@
+import { ChangeDetectionStrategy, Component, booleanAttribute, computed, inject, input, output } from '@angular/core';
+import { AbstractControl } from '@angular/forms';
+import { MatButton } from '@angular/material/button';
+import { MatExpansionModule } from '@angular/material/expansion';
+import { mdiCheck, mdiLockOutline } from '@mdi/js';
+import { TranslatePipe } from '@ngx-translate/core';
+import { IconComponent } from '../../../core/icon/icon.component';
+import { StepAccordionComponent } from './step-accordion.component';
+import { Step } from './steps';
+
+/** One panel of a stepwise form. Only a valid one lets the next open. */
+@Component({
+  selector: 'app-step',
+  imports: [IconComponent, MatButton, MatExpansionModule, TranslatePipe],
+  templateUrl: './step.component.html',
+  styleUrl: './step.component.scss',
+  providers: [{ provide: Step, useExisting: StepComponent }],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class StepComponent extends Step {
+  private readonly accordion = inject(StepAccordionComponent);
+  protected readonly steps = this.accordion.steps;
+
+  /** The heading's key. */
+  readonly title = input.required<string>();
+  /** Shows its messages when the user wants to go on. */
+  readonly form = input<AbstractControl>();
+  readonly invalid = input(false, { transform: booleanAttribute });
+  /** Nothing to go on with yet: the button waits. */
+  readonly waiting = input(false, { transform: booleanAttribute });
+  /** Can't be opened yet, whatever the steps before it. */
+  readonly disabled = input(false, { transform: booleanAttribute });
+  /** The user wants to go on: what the form itself doesn't hold shows its messages too. */
+  readonly attempted = output();
+
+  protected readonly index = computed(() => this.accordion.indexOf(this));
+  protected readonly isLast = computed(() => this.index() === this.accordion.count() - 1);
+  protected readonly state = computed(() => {
+    if (this.disabled()) return 'locked';
+    const ahead = this.index() - this.steps().current();
+    return ahead > 0 ? 'locked' : ahead === 0 ? 'current' : 'done';
+  });
+  protected readonly doneIcon = mdiCheck;
+  protected readonly lockedIcon = mdiLockOutline;
+
+  protected goOn(): void {
+    this.form()?.markAllAsTouched();
+    this.attempted.emit();
+    // Not the input: its value may be older than this very tap.
+    if (this.invalid() || this.form()?.invalid) return;
+    this.steps().go(this.index() + 1);
+    if (this.isLast()) this.accordion.finished.emit();
+  }
+}

@@ -1,0 +1,63 @@
+import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { MAT_DATE_LOCALE } from '@angular/material/core';
+import { MatDatepicker, MatDatepickerModule } from '@angular/material/datepicker';
+import { MatInputModule } from '@angular/material/input';
+import { provideDateFnsAdapter } from '@angular/material-date-fns-adapter';
+import { mdiCalendar } from '@mdi/js';
+import { TranslatePipe } from '@ngx-translate/core';
+import { startOfDay } from 'date-fns';
+import { bn } from 'date-fns/locale/bn';
+import { enIN } from 'date-fns/locale/en-IN';
+import { Config } from '../../core/configuration/config';
+import { IconComponent } from '../../core/icon/icon.component';
+import { ClearButtonComponent } from './clear-button.component';
+import { PickerField } from './picker-field';
+
+const DAY = 'dd/MM/yyyy';
+
+/** A date that is picked, never typed. It holds local midnight of its day, on every platform. */
+@Component({
+  selector: 'app-date-field',
+  imports: [
+    ClearButtonComponent,
+    IconComponent,
+    MatDatepickerModule,
+    MatInputModule,
+    ReactiveFormsModule,
+    TranslatePipe,
+  ],
+  templateUrl: './date-field.component.html',
+  styleUrl: './picker-field.scss',
+  providers: [
+    { provide: MAT_DATE_LOCALE, useFactory: () => (inject(Config).getLang() === 'ben' ? bn : enIN) },
+    provideDateFnsAdapter({
+      parse: { dateInput: DAY },
+      display: { dateInput: DAY, monthYearLabel: 'LLL yyyy', dateA11yLabel: 'PPPP', monthYearA11yLabel: 'LLLL yyyy' },
+    }),
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DateFieldComponent extends PickerField<Date> {
+  /** Offers to empty the field in a browser; a phone's picker has its own "Clear". */
+  readonly clearable = input(true, { transform: booleanAttribute });
+  /** Milliseconds past the start of the latest day that Android's picker is given. */
+  readonly latestMargin = input(1000);
+
+  protected readonly calendarIcon = mdiCalendar;
+
+  protected open(calendar: MatDatepicker<Date>): void {
+    if (!this.isDevice) {
+      if (this.isEditable()) calendar.open();
+      return;
+    }
+    const max = this.max();
+    const pick = {
+      mode: 'date' as const,
+      start: this.control().value ?? this.start() ?? new Date(),
+      min: this.min(),
+      max: max && new Date(max.getTime() + this.latestMargin()),
+    };
+    void this.pickNatively(pick, startOfDay);
+  }
+}

@@ -1,0 +1,42 @@
+import { Directive, inject, input, output } from '@angular/core';
+import { FormControl } from '@angular/forms';
+import { controlState, isLeftEmpty } from '../../core/inputs/control-state';
+import { NativeService } from '../../native/native.service';
+import { NativePicker, Pick } from './native-picker.service';
+
+/** What date and time fields share: the phone's picker on a device, the web view's own means elsewhere. */
+@Directive()
+export abstract class PickerField<Value> {
+  private readonly picker = inject(NativePicker);
+  protected readonly isDevice = inject(NativeService).isDevice;
+
+  readonly control = input.required<FormControl<Value | null>>();
+  /** Translation keys. */
+  readonly label = input.required<string>();
+  readonly required = input('REQUIRED');
+  readonly min = input<Date | null>(null);
+  readonly max = input<Date | null>(null);
+  /** Where the picker of an empty field starts; today without one. */
+  readonly start = input<Date | null>(null);
+
+  /** The user chose a value or emptied the field. */
+  readonly changed = output();
+
+  protected readonly isMissing = isLeftEmpty(this.control);
+  protected readonly isEditable = controlState(this.control, () => this.control().enabled);
+  protected readonly isEmpty = controlState(this.control, () => !this.control().value);
+
+  protected async pickNatively(pick: Pick, valueOf: (picked: Date) => Value): Promise<void> {
+    if (!this.isEditable()) return;
+    const picked = await this.picker.pick(pick);
+    // The field may have been closed to changes while the picker was open.
+    if (this.isEditable()) this.take(picked && valueOf(picked));
+  }
+
+  protected take(value: Value | null): void {
+    this.control().setValue(value);
+    this.control().markAsDirty();
+    this.control().markAsTouched();
+    this.changed.emit();
+  }
+}

@@ -1,0 +1,37 @@
+import { ApplicationPdf } from '../application/application-pdf.service';
+import { SheetEntry, Submission } from '../application/submissions';
+import { FormModeMapping, StationLeaveTypesMapping } from '../leave/leave-codes';
+
+export const STATION_LEAVE_SHEET: readonly SheetEntry[] = [
+  { action: 'approve', name: 'APPROVE_BTN' },
+  { action: 'reject', name: 'REJECT_BTN' },
+];
+
+export const STATION_LEAVE_STATUS: Partial<Record<Submission, string>> = {
+  forward: FormModeMapping.FORWARD,
+  approve: FormModeMapping.APPROVE,
+  reject: FormModeMapping.REJECT,
+};
+
+/** Statuses in which a stored application is shown; any other opens an empty form. */
+export const STATION_LEAVE_MODES: readonly string[] = Object.values(STATION_LEAVE_STATUS);
+
+export const JOURNEY_TYPES = [
+  { name: 'Official', value: StationLeaveTypesMapping.OFFICIAL },
+  { name: 'Personal', value: StationLeaveTypesMapping.PERSONAL },
+];
+
+export const STATION_LEAVE_PDF: ApplicationPdf = {
+  title: 'Station leave application',
+  request: (REQUEST_ID) => ({
+    reportName: 'Station Leave Application',
+    relativePath: 'Leave_Reports/STATION_LEAVE_APPLICATION.jrxml',
+    reportParameters: { REQUEST_ID },
+    subReportAvailable: true,
+    subReportParamName: 'SUBREPORT_DIR',
+    subReportFolderName: 'Leave_Reports',
+    dbHelperNeeded: false,
+    dbHelperName: null,
+    dbHelperExecutionValues: null,
+  }),
+};
