@@ -2,17 +2,18 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MatInputModule } from '@angular/material/input';
 import { TranslatePipe } from '@ngx-translate/core';
+import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { isLeftEmpty } from '../../../core/inputs/control-state';
 import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive';
 
 /** A telephone number of any country: up to 15 digits, kept as text for its leading zeros. */
 @Component({
   selector: 'app-contact-field',
-  imports: [MatInputModule, NumberOnlyDirective, ReactiveFormsModule, TranslatePipe],
+  imports: [HideCursorDirective, MatInputModule, NumberOnlyDirective, ReactiveFormsModule, TranslatePipe],
   template: `
     <mat-form-field appearance="outline" subscriptSizing="dynamic">
       <mat-label>{{ label() | translate }}</mat-label>
-      <input matInput type="tel" numberOnly="number" [length]="15" [formControl]="control()" />
+      <input matInput hideCursor type="tel" numberOnly="number" [length]="15" [formControl]="control()" />
       @if (isMissing()) {
         <mat-error>{{ 'ERROR_CONTACT_NUMBER_REQUIRED' | translate }}</mat-error>
       }
