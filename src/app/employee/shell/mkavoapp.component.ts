@@ -6,6 +6,8 @@ import { timer } from 'rxjs';
 import { Config } from '../../core/configuration/config';
 import { SourceDevice } from '../../core/configuration/source-device';
 import { IdleCountdown } from '../../core/idle/idle-countdown';
+import { DirectiveSharedDataService } from '../../core/inputs/directive-shared-data.service';
+import { HideCursorDirective } from '../../core/inputs/hide-cursor.directive';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService, SharedDataWrapper } from '../../core/navigation/shared-data.service';
 import { CSecurityService } from '../../core/security/csecurity.service';
@@ -27,7 +29,7 @@ const FIRST_LOAD_DELAY = 2000;
 /** The frame around every screen of the employee portal. */
 @Component({
   selector: 'app-mkavoapp',
-  imports: [BackgroundComponent, DrawerComponent, HeaderComponent, RouterOutlet],
+  imports: [BackgroundComponent, DrawerComponent, HeaderComponent, HideCursorDirective, RouterOutlet],
   templateUrl: './mkavoapp.component.html',
   styleUrl: './mkavoapp.component.scss',
   host: { '(window:online)': 'connectivity.onOnline()', '(window:offline)': 'connectivity.onOffline()' },
@@ -39,6 +41,7 @@ export class MkavoappComponent {
   private readonly user = inject(User);
   private readonly routes = inject(CustomRouteService);
   private readonly sharedData = inject(SharedDataService);
+  private readonly focusedField = inject(DirectiveSharedDataService);
   private readonly drawer = inject(Drawer);
   private readonly header = inject(HeaderSettings);
   private readonly inboxCount = inject(InboxCount);
@@ -90,6 +93,7 @@ export class MkavoappComponent {
 
   private getRouteData({ snapshot }: ActivationEnd): void {
     this.header.takeRoute(snapshot.data);
+    this.focusedField.resetData();
     const currentRouteUrl = this.routes.getCurrentRouteUrl();
     this.sharedData.update({ previousRouteUrl: this.routes.getPreviousRouteUrl(), currentRouteUrl });
     this.scrollToTop();
