@@ -50,13 +50,23 @@ function deviceOf(request: FastifyRequest): string | undefined {
   return DEVICES.find((platform) => platform === request.cookies[DEVICE_COOKIE]);
 }
 
-async function bridgeScript(platform: string): Promise<string> {
+const scripts = new Map<string, Promise<string>>();
+
+function bridgeScript(platform: string): Promise<string> {
+  const script = scripts.get(platform) ?? bundle(platform);
+  scripts.set(platform, script);
+  return script;
+}
+
+async function bundle(platform: string): Promise<string> {
   const { outputFiles } = await build({
     entryPoints: [join(import.meta.dirname, 'device/bridge.ts')],
     bundle: true,
     write: false,
     format: 'iife',
     define: { DEVICE_PLATFORM: JSON.stringify(platform) },
+    // The SQL package asks for them only where there is no browser.
+    external: ['node:*'],
   });
   return outputFiles[0].text;
 }

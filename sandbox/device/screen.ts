@@ -1,12 +1,12 @@
 const STYLE = `
   :host { all: initial; font: 16px system-ui, sans-serif; color: #111; }
-  .cover { position: fixed; inset: 0; z-index: 1; display: grid; place-items: center; background: #0006; }
+  .cover { position: fixed; inset: 0; z-index: 2147483647; display: grid; place-items: center; background: #0006; }
   .box { width: min(300px, 90vw); padding: 16px; border-radius: 4px; background: #fff; white-space: pre-line; }
   .box h2 { margin: 0 0 8px; font-size: 18px; }
   .buttons { display: flex; justify-content: end; gap: 8px; margin-top: 16px; }
   button { min-width: 44px; min-height: 44px; }
-  .toast { position: fixed; inset: 45% 24px auto; z-index: 2; padding: 12px; border-radius: 20px; background: #333; color: #fff; text-align: center; }
-  .back { position: fixed; right: 0; bottom: 0; opacity: .5; }
+  .toast { position: fixed; inset: 45% 24px auto; z-index: 2147483647; padding: 12px; border-radius: 20px; background: #333; color: #fff; text-align: center; }
+  .back { position: fixed; z-index: 2147483646; right: 0; bottom: 0; opacity: .5; }
 `;
 
 /** What the phone itself draws, above the app and apart from its styles. */

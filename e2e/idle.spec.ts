@@ -1,0 +1,34 @@
+import { Page } from '@playwright/test';
+import { expect, test } from './sandbox';
+
+const LOGOUT = '/mobile/auth/ws/auth/logout';
+
+async function startWithClock(page: Page): Promise<void> {
+  await page.clock.install();
+  await page.goto('/');
+  await page.clock.runFor(3000);
+  await expect(page).toHaveURL(/language/);
+}
+
+test('nobody is signed out while no language is chosen', async ({ page, sandbox }) => {
+  await startWithClock(page);
+  await page.clock.runFor(910_000);
+  expect(sandbox.requests(LOGOUT)).toHaveLength(0);
+});
+
+test('15 minutes without a touch sign out, and a touch starts them again', async ({ page, sandbox }) => {
+  await startWithClock(page);
+  await page.getByText('English', { exact: true }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page).toHaveURL(/landing/);
+
+  await page.clock.runFor(899_000);
+  await page.getByRole('banner').click();
+  await page.clock.runFor(899_000);
+  expect(sandbox.requests(LOGOUT)).toHaveLength(0);
+
+  await page.clock.runFor(3_000);
+  await expect.poll(() => sandbox.requests(LOGOUT).length).toBe(1);
+  await page.clock.runFor(10_000);
+  expect(sandbox.requests(LOGOUT)).toHaveLength(1);
+});

@@ -1,0 +1,83 @@
+import { Page } from '@playwright/test';
+import type { SimulatedPhone } from '../sandbox/device/bridge';
+import { expect, test } from './sandbox';
+
+const CONFIGURATION = '/mobile/app/ws/lov/r/p/appSplash';
+
+function phone<T>(page: Page, look: (phone: SimulatedPhone) => T): Promise<T> {
+  return page.evaluate(`(${look})(window.simulatedPhone)`) as Promise<T>;
+}
+
+async function chooseBengali(page: Page): Promise<void> {
+  await page.getByText('Bengali', { exact: true }).click();
+  await page.getByRole('alertdialog', { name: 'Confirm' }).getByRole('button', { name: 'OK' }).click();
+  await expect(page).toHaveURL(/landing/);
+}
+
+test('an Android phone brings its own dialogs, slides, back key and settings', async ({ page, sandbox }) => {
+  await sandbox.device('android');
+  await page.goto('/');
+  await chooseBengali(page);
+
+  const [request] = sandbox.requests(CONFIGURATION);
+  expect(request?.headers).toMatchObject({ 'app-version': 'android|1.3.6' });
+  expect(request?.headers).not.toHaveProperty('lang');
+  expect(request?.url).toMatch(/\/android\/simulated-phone\/\d+$/);
+
+  await page.reload();
+  await expect(page).toHaveURL(/landing/);
+  await expect(page.getByText('পেনশনভোগী হিসেবে লগইন')).toBeVisible();
+  await phone(page, (it) => (it.slides.length = 0));
+
+  await page.getByText('পেনশনভোগী হিসেবে লগইন').click();
+  await expect(page).toHaveURL(/pensioner/);
+  await phone(page, (it) => it.pressBack());
+  await expect(page).toHaveURL(/landing/);
+  expect(await phone(page, (it) => it.slides.map(({ direction }) => direction))).toEqual(['left', 'right']);
+
+  await phone(page, (it) => it.pressBack());
+  await expect(page.getByRole('status')).toBeVisible();
+  expect(await phone(page, (it) => it.exited)).toBe(false);
+  await phone(page, (it) => it.pressBack());
+  expect(await phone(page, (it) => it.exited)).toBe(true);
+});
+
+test('a start without network is offered again until it succeeds', async ({ page, sandbox }) => {
+  await sandbox.device('android');
+  await page.addInitScript(() =>
+    addEventListener('DOMContentLoaded', () => (window.simulatedPhone.connection = 'none')),
+  );
+  sandbox.fail(CONFIGURATION, { status: 503, times: 3, delay: 500 });
+  await page.goto('/');
+
+  const box = page.getByRole('alertdialog');
+  await page.waitForRequest('**' + CONFIGURATION + '/**');
+  await box.getByRole('button', { name: 'OK' }).click();
+  await expect(box).toHaveCount(0);
+  await expect(box.getByRole('button', { name: 'RETRY' })).toBeVisible();
+
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect(page.getByRole('status').filter({ hasText: 'You are connected with internet' })).toBeVisible();
+  await box.getByRole('button', { name: 'RETRY' }).click();
+  await expect(page).toHaveURL(/language/);
+});
+
+for (const { button, outcome } of [
+  { button: 'Update', outcome: { store: 'market://details?id=app.zukavo', exited: false } },
+  { button: 'Exit', outcome: { store: undefined, exited: true } },
+]) {
+  test(`an app that is too old: ${button}`, async ({ page, sandbox }) => {
+    await sandbox.device('android');
+    sandbox.fail(CONFIGURATION, { errCode: 504, errDesc: 'E504:A newer version is needed.' });
+    await page.goto('/');
+
+    const box = page.getByRole('alertdialog');
+    await expect(box).toContainText('A newer version is needed.');
+    await expect(page.getByRole('button', { name: 'RETRY' })).toHaveCount(0);
+    await box.getByRole('button', { name: button }).click();
+
+    const seen = await phone(page, (it) => ({ store: it.openedStore, exited: it.exited }));
+    expect(seen).toEqual(outcome);
+    await expect(page.getByRole('button', { name: 'RETRY' })).toHaveCount(0);
+  });
+}
