@@ -63,7 +63,7 @@ export const employeeRoutes: Route[] = [
   screen('policy', 'POLICY_TITLE', back, placeholder),
   screen('faq', 'FAQ_TITLE', back, placeholder),
   screen('update-profile', 'UPDATEPROFILE_TITLE', back, placeholder),
-  screen('leave', '', back, application),
+  screen('leave', '', back, () => import('../../employee/leave/leave.component').then((file) => file.LeaveComponent)),
   screen('module-features', '', back, placeholder),
   screen('loan', '', back, application),
   screen('station-leave', '', back, () =>

@@ -57,7 +57,8 @@ export class LeaveService {
     { leavePurpose: 'int_purpose_id' },
     toCheckItem.purposeDoc,
   );
-  readonly getLeaveRules = this.lookup(
+  /** Null after a failure: no rules at all mean something else. */
+  readonly getLeaveRules = this.lookupOrNull(
     LeaveLovMapping.RULE,
     { srv: 'service_pk', employmentType: 'int_employment_type', leaveType: 'int_leave_type_id' },
     toCheckItem.rule,
@@ -116,13 +117,23 @@ export class LeaveService {
     id: string,
     keys: Record<Key, string>,
     toRow: (raw: Raw) => Row,
+    rules: LookupRules = {},
+  ): (values: Record<Key, string>) => Observable<Row[]> {
+    const ask = this.lookupOrNull(id, keys, toRow, rules);
+    return (values) => ask(values).pipe(map((rows) => rows ?? []));
+  }
+
+  private lookupOrNull<Key extends string, Row>(
+    id: string,
+    keys: Record<Key, string>,
+    toRow: (raw: Raw) => Row,
     { toast }: LookupRules = {},
-  ): (values: Record<Key, string | number>) => Observable<Row[]> {
+  ): (values: Record<Key, string>) => Observable<Row[] | null> {
     return (values) => {
-      const entries = Object.entries<string>(keys).map(([key, name]) => [name, String(values[key as Key] ?? '')]);
+      const entries = Object.entries<string>(keys).map(([key, name]) => [name, values[key as Key]]);
       return this.server.getLov<Raw>({ id, req: Object.fromEntries(entries) as Record<string, string> }).pipe(
         map((rows) => rows.map(toRow)),
-        catchError((failure: unknown) => of(this.failed(failure, toast) ?? [])),
+        catchError((failure: unknown) => of(this.failed(failure, toast))),
       );
     };
   }

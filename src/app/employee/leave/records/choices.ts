@@ -89,7 +89,10 @@ export function getLeaveTypeDependents(types: readonly LeaveTypeOption[], id: st
   return chosen(types, id) ?? {};
 }
 
-export function getLeavePurposeDependents(purposes: readonly LeavePurposeOption[], id: string): { maxLimit?: number } {
+export function getLeavePurposeDependents(
+  purposes: readonly (LeaveOption & { maxLimit?: number })[],
+  id: string,
+): { maxLimit?: number } {
   const purpose = chosen(purposes, id);
   return purpose ? { maxLimit: purpose.maxLimit } : {};
 }

@@ -1,0 +1,19 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { controlState } from '../../../core/inputs/control-state';
+import { LeavePanel } from '../leave-panel';
+import { LeaveState } from '../leave-state';
+
+@Component({
+  selector: 'app-form-emp-details',
+  template: ``,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FormEmpDetailsComponent implements LeavePanel {
+  protected readonly state = inject(LeaveState);
+  protected readonly form = this.state.form.controls.employee;
+
+  readonly isInvalid = controlState(
+    () => this.form,
+    () => this.form.invalid,
+  );
+}

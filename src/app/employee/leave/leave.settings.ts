@@ -1,0 +1,41 @@
+import { ApplicationPdf } from '../application/application-pdf.service';
+import { SheetEntry, Submission } from '../application/submissions';
+import { CANCELLED, FormModeMapping } from './leave-codes';
+
+export const LEAVE_SHEET: readonly SheetEntry[] = [
+  { action: 'save', name: 'SAVE_DRAFT_BTN', needsValidForm: true },
+  { action: 'saveAndForward', name: 'SAVE_FORWARD_BTN', needsValidForm: true },
+  { action: 'forward', name: 'FORWARD_BTN', needsValidForm: true },
+  { action: 'cancel', name: 'CANCEL_BTN', needsValidForm: true },
+  { action: 'permission', name: 'PERMISSION_BTN', needsValidForm: true },
+  { action: 'forwardForPermission', name: 'FORWARD_PERMISSION_BTN', needsValidForm: true },
+  { action: 'forwardForApproval', name: 'FORWARD_APPROVAL_BTN', needsValidForm: true },
+  { action: 'approve', name: 'APPROVE_BTN' },
+  { action: 'reject', name: 'REJECT_BTN', needsValidForm: true },
+];
+
+export const LEAVE_STATUS: Readonly<Record<Submission, string>> = {
+  save: FormModeMapping.SAVE,
+  forward: FormModeMapping.FORWARD,
+  cancel: CANCELLED,
+  forwardForPermission: FormModeMapping.FORWARD,
+  forwardForApproval: FormModeMapping.FORWARD,
+  permission: FormModeMapping.PERMISSION,
+  approve: FormModeMapping.APPROVE,
+  reject: FormModeMapping.REJECT,
+};
+
+export const LEAVE_PDF: ApplicationPdf = {
+  title: 'Leave application',
+  request: (leave_id) => ({
+    reportName: 'LeaveApplicationReport',
+    relativePath: 'Leave_Reports/LeaveApplicationReport.jrxml',
+    reportParameters: { leave_id },
+    subReportAvailable: true,
+    subReportParamName: 'SUBREPORT_DIR',
+    subReportFolderName: '',
+    dbHelperNeeded: false,
+    dbHelperName: null,
+    dbHelperExecutionValues: null,
+  }),
+};

@@ -1,0 +1,23 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { controlState } from '../../../core/inputs/control-state';
+import { LeavePanel } from '../leave-panel';
+import { LeaveState } from '../leave-state';
+
+@Component({
+  selector: 'app-form-uploads-reason',
+  template: ``,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FormUploadsReasonComponent implements LeavePanel {
+  protected readonly state = inject(LeaveState);
+  protected readonly form = this.state.form.controls.reason;
+
+  readonly isInvalid = controlState(
+    () => this.form,
+    () => this.form.invalid,
+  );
+
+  markFormDirty(): void {
+    return;
+  }
+}
