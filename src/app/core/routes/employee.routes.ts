@@ -57,7 +57,9 @@ export const employeeRoutes: Route[] = [
   screen('settings', 'SETTINGS_TITLE', back, placeholder),
   screen('profile', 'USER', back, placeholder),
   screen('terms', 'TERMS_TITLE', { menu: true }, placeholder),
-  screen('notification', 'NOTIFICATION_TITLE', back, placeholder),
+  screen('notification', 'NOTIFICATION_TITLE', back, () =>
+    import('../../employee/inbox/notification.component').then((file) => file.NotificationComponent),
+  ),
   screen('about-us', 'ABOUT_US_TITLE', back, placeholder),
   screen('contact-us', 'CONTACT_US_TITLE', back, placeholder),
   screen('policy', 'POLICY_TITLE', back, placeholder),

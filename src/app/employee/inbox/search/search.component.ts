@@ -1,0 +1,108 @@
+import { ChangeDetectionStrategy, Component, DestroyRef, OnInit, inject, input, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { MatAutocomplete, MatAutocompleteTrigger, MatOption } from '@angular/material/autocomplete';
+import { MatButton } from '@angular/material/button';
+import { MatFormField, MatHint, MatInput, MatSuffix } from '@angular/material/input';
+import { MatProgressSpinner } from '@angular/material/progress-spinner';
+import { TranslatePipe } from '@ngx-translate/core';
+import { EMPTY, Subject, catchError, debounceTime, finalize, switchMap } from 'rxjs';
+import { DialogsService } from '../../../core/dialogs/dialogs.service';
+import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
+import { EmployeeSearchRow, SearchForm } from './employee-search-row';
+
+const SHORTEST_KEY = 4;
+const PAUSE = 1000;
+const MOST_ROWS = 20;
+
+/** Proposes employees while an authority types, and reports the one picked. */
+@Component({
+  selector: 'app-search',
+  imports: [
+    MatAutocomplete,
+    MatAutocompleteTrigger,
+    MatButton,
+    MatFormField,
+    MatHint,
+    MatInput,
+    MatOption,
+    MatProgressSpinner,
+    MatSuffix,
+    ReactiveFormsModule,
+    TranslatePipe,
+  ],
+  templateUrl: './search.component.html',
+  styleUrl: './search.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SearchComponent implements OnInit {
+  private readonly controller = inject(ReqResControllerService);
+  private readonly dialogs = inject(DialogsService);
+
+  /** The inbox's own record: what the field holds is written into it. */
+  readonly searchForm = input.required<SearchForm>();
+  /** The key of the employee picked, or empty text. */
+  readonly searchResult = output<string>();
+
+  protected readonly field = new FormControl<string | EmployeeSearchRow>('', { nonNullable: true });
+  protected readonly empList = signal<readonly EmployeeSearchRow[]>([]);
+  protected readonly searchLoader = signal(false);
+
+  private readonly queued = new Subject<string>();
+  private isSteering = false;
+
+  constructor() {
+    this.queued
+      .pipe(
+        debounceTime(PAUSE),
+        switchMap((srcKey) => this.employeeSearchFilter(srcKey)),
+        takeUntilDestroyed(),
+      )
+      .subscribe((rows) => this.empList.set(rows?.slice(0, MOST_ROWS) ?? []));
+    this.field.valueChanges.pipe(takeUntilDestroyed()).subscribe((value) => (this.searchForm().searchInput = value));
+    inject(DestroyRef).onDestroy(() => this.controller._demoReqCall.next());
+  }
+
+  ngOnInit(): void {
+    this.field.setValue(this.searchForm().searchInput);
+  }
+
+  protected displayFn(value: string | EmployeeSearchRow): string {
+    return typeof value === 'string' ? value : value.emp_first_name;
+  }
+
+  /** The keys that move through the proposals and close them are no typing, or they would empty the list. */
+  protected noteSteering({ key, defaultPrevented }: KeyboardEvent, isOpen: boolean): void {
+    const picks = key === 'Enter' && defaultPrevented;
+    this.isSteering = key === 'ArrowUp' || key === 'ArrowDown' || picks || (key === 'Escape' && isOpen);
+  }
+
+  protected employeeSearch(): void {
+    if (this.isSteering) return;
+    this.empList.set([]);
+    const text = this.field.value;
+    if (typeof text === 'string' && text.length >= SHORTEST_KEY) this.queued.next(text);
+  }
+
+  protected searchUser(): void {
+    const row = this.picked();
+    this.searchResult.emit(row?.[row.key_next] ?? '');
+  }
+
+  protected picked(): EmployeeSearchRow | undefined {
+    return typeof this.field.value === 'string' ? undefined : this.field.value;
+  }
+
+  private employeeSearchFilter(srcKey: string) {
+    this.empList.set([]);
+    this.searchLoader.set(true);
+    const req = { srcKey, maxLimit: String(MOST_ROWS), startIndex: '0' };
+    return this.controller.getLov<EmployeeSearchRow>({ id: 'empSearchInbox', req }).pipe(
+      catchError((text: string) => {
+        this.dialogs.showToast(text);
+        return EMPTY;
+      }),
+      finalize(() => this.searchLoader.set(false)),
+    );
+  }
+}
