@@ -8,6 +8,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
     :host {
       display: inline-flex;
       flex: none;
+      vertical-align: middle;
     }
 
     svg {

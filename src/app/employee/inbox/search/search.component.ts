@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, OnInit, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { MatAutocomplete, MatAutocompleteTrigger, MatOption } from '@angular/material/autocomplete';
 import { MatButton } from '@angular/material/button';
 import { MatFormField, MatHint, MatInput, MatSuffix } from '@angular/material/input';
@@ -45,6 +45,7 @@ export class SearchComponent implements OnInit {
   readonly searchResult = output<string>();
 
   protected readonly field = new FormControl<string | EmployeeSearchRow>('', { nonNullable: true });
+  protected readonly form = new FormGroup({ searchInput: this.field });
   protected readonly empList = signal<readonly EmployeeSearchRow[]>([]);
   protected readonly searchLoader = signal(false);
 
