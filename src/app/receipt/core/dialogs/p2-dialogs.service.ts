@@ -1,17 +1,103 @@
-import { Injectable, inject, signal } from '@angular/core';
-import { Observable, defer, finalize, tap } from 'rxjs';
+import { Injectable, Type, inject, signal } from '@angular/core';
+import { MatSnackBar } from '@angular/material/snack-bar';
+import { Router } from '@angular/router';
+import { Observable, defer, finalize, firstValueFrom, tap } from 'rxjs';
+import { DialogOpener, OpeningRules } from '../../../core/dialogs/dialog-opener.service';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
 import { NativeService } from '../../../native/native.service';
+import { ListItem } from '../state/common-config';
+import { P2AlertListDialogComponent } from './alert-list/p2-alert-list-dialog.component';
+import { P2AlertDialogComponent } from './alert/p2-alert-dialog.component';
+import { P2ConfirmDialogComponent } from './confirm/p2-confirm-dialog.component';
+import { P2InfoConfirmDialogComponent } from './info-confirm/p2-info-confirm-dialog.component';
+import { P2InfoDialogComponent } from './info/p2-info-dialog.component';
+import { P2OnboardDialogComponent } from './onboard/p2-onboard-dialog.component';
+import { StatusType } from './status/status-dialog-frame.component';
+
+const TOAST_TIME = 5000;
+
+export interface InfoConfirmOptions {
+  type?: StatusType;
+  locked?: boolean;
+  /** Hears of the second button itself, not of other ways out. */
+  cancelled?: () => void;
+}
+
+/** True for the main button; none for every other way out. */
+export type Answer = Promise<true | undefined>;
 
 /** How the receipt and vendor portals talk to their user outside a screen: in the app, on phones too. */
 @Injectable({ providedIn: 'root' })
 export class P2DialogsService {
   private readonly native = inject(NativeService);
   private readonly device = inject(DialogsService);
+  private readonly opener = inject(DialogOpener);
+  private readonly snackBar = inject(MatSnackBar);
+  private readonly router = inject(Router);
 
   private readonly openLoaders = signal(0);
   /** Loaders shown and not yet hidden. Always 0 on a device, whose spinner isn't counted. */
   readonly loadingCount = this.openLoaders.asReadonly();
+
+  /** Covers the screen while the payer is handed to the bank. */
+  readonly showPaymentOverlay = signal(false);
+
+  constructor() {
+    // Back from the bank the browser shows the page as it was left, overlay included.
+    addEventListener('pageshow', () => this.showPaymentOverlay.set(false));
+  }
+
+  confirm(title: string, message: string, okTxt: string, cancelTxt: string, { locked = true } = {}): Answer {
+    return this.ask(P2ConfirmDialogComponent, { title, message, okTxt, cancelTxt }, { alone: true, locked });
+  }
+
+  /** Opens on top of what is open. */
+  infoConfirm(
+    title: string,
+    statusTxt: string,
+    message: string,
+    okTxt: string,
+    cancelTxt: string,
+    { type = 'S', locked = true, cancelled }: InfoConfirmOptions = {},
+  ): Answer {
+    const data = { title, statusTxt, message, okTxt, cancelTxt, type };
+    return this.ask(P2InfoConfirmDialogComponent, data, { locked }, cancelled);
+  }
+
+  alert(title: string, message: string, okTxt: string, { alone = true, locked = false } = {}): Answer {
+    return this.ask(P2AlertDialogComponent, { title, message, okTxt }, { alone, locked });
+  }
+
+  async alertList(title: string, listItems: readonly ListItem[], okTxt: string): Promise<void> {
+    await this.ask(P2AlertListDialogComponent, { title, listItems, okTxt }, { alone: true });
+  }
+
+  infoalert(
+    title: string,
+    statusTxt: string,
+    message: string,
+    close: string,
+    { flag = true, locked = true, alone = true, showAction = true } = {},
+  ): Answer {
+    const data = { title, statusTxt, message, close: showAction ? close : undefined, type: flag ? 'S' : 'F' };
+    return this.ask(P2InfoDialogComponent, data, { alone, locked });
+  }
+
+  onboardDialog(header: string, body: string, okText: string, { locked = true } = {}): Answer {
+    return this.ask(P2OnboardDialogComponent, { header, body, okText }, { alone: true, locked });
+  }
+
+  /** The portal's last word when a screen can't go on: it leads home. */
+  async errorDialog(
+    title = 'Something went wrong',
+    message = 'Please try again later, and contact administrator if problem persists.',
+  ): Promise<void> {
+    if (await this.infoalert('Error', title, message, 'OK', { flag: false })) await this.router.navigateByUrl('/pavex');
+  }
+
+  showToast(message: string, action = 'OK'): void {
+    this.snackBar.open(message, action, { duration: TOAST_TIME, panelClass: 'snackbar' });
+  }
 
   showLoader(title?: string, text?: string): void {
     if (this.native.isDevice) this.device.showLoader(title, text);
@@ -35,5 +121,16 @@ export class P2DialogsService {
       // Before the listener hears of it: on a device a loader that it shows in turn would be hidden as well.
       return work.pipe(tap({ next: hide, error: hide }), finalize(hide));
     });
+  }
+
+  private async ask(
+    component: Type<unknown>,
+    data: object,
+    rules: OpeningRules,
+    cancelled?: () => void,
+  ): Promise<true | undefined> {
+    const answer = await firstValueFrom(this.opener.open(component, data, rules).afterClosed());
+    if (answer === false) cancelled?.();
+    return answer === true || undefined;
   }
 }

@@ -1,9 +1,20 @@
-import { HttpContext, HttpEvent, HttpHandlerFn, HttpRequest, HttpResponse } from '@angular/common/http';
+import {
+  HttpContext,
+  HttpErrorResponse,
+  HttpEvent,
+  HttpHandlerFn,
+  HttpRequest,
+  HttpResponse,
+} from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, defer, finalize, tap } from 'rxjs';
+import { Router } from '@angular/router';
+import { ConfigService } from '../../../core/portals/config.service';
 import { AROUND_REQUEST } from '../../../core/request/portal-interceptor';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
+import { isSignedIn } from '../state/storage-keys';
 
+const FORBIDDEN = 403;
 const SESSION_ENDED = 203;
 
 /** Requests behind whose back the screen stays free. */
@@ -13,6 +24,8 @@ const SILENT = ['gtw.pavex.statistics', 'pvx.carousel'];
 @Injectable({ providedIn: 'root' })
 export class P2InterceptorService {
   private readonly dialogs = inject(P2DialogsService);
+  private readonly portals = inject(ConfigService);
+  private readonly router = inject(Router);
 
   /** Belongs on every request of these portals. */
   readonly mark = new HttpContext().set(AROUND_REQUEST, (request, next) => this.intercept(request, next));
@@ -27,6 +40,9 @@ export class P2InterceptorService {
         next: (event) => {
           if (event instanceof HttpResponse && event.status === SESSION_ENDED) this.wanted.next({ toast: false });
         },
+        error: (error: HttpErrorResponse) => {
+          if (error.status === FORBIDDEN && isSignedIn()) void this.offerSignOut();
+        },
       }),
     );
     if (request.method === 'GET' || SILENT.some((part) => request.url.includes(part))) return watched;
@@ -34,5 +50,20 @@ export class P2InterceptorService {
       this.dialogs.showLoader();
       return watched.pipe(finalize(() => this.dialogs.hideLoader()));
     });
+  }
+
+  private async offerSignOut(): Promise<void> {
+    const signOut = await this.dialogs.infoConfirm(
+      'Error',
+      'Access to this resource is forbidden.',
+      'You may go back to dashboard, or logout and try again',
+      'Logout',
+      'Back to Dashboard',
+      {
+        type: 'F',
+        cancelled: () => void this.router.navigateByUrl(this.portals.isYELT() ? '/yelt-dashboard' : '/p2-dashboard'),
+      },
+    );
+    if (signOut) this.wanted.next({ toast: true });
   }
 }

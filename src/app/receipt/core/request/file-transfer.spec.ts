@@ -1,0 +1,53 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { of, throwError } from 'rxjs';
+import { FileDirService, FileToSave } from '../../../core/files/file-dir.service';
+import { NativeService } from '../../../native/native.service';
+import { P2DialogsService } from '../dialogs/p2-dialogs.service';
+import { P2FileUploadDownloadService } from './p2-file-upload-download.service';
+import { P2ReqResControllerService } from './p2-reqres.controller.service';
+
+describe('a file from the servers', () => {
+  const downloadFromUrl = vi.fn();
+  let saved: FileToSave | undefined;
+  let isAndroid: boolean;
+
+  beforeEach(() => {
+    saved = undefined;
+    isAndroid = false;
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: P2ReqResControllerService, useValue: { downloadFromUrl } },
+        { provide: FileDirService, useValue: { saveFile: (file: FileToSave) => (saved = file) } },
+        { provide: NativeService, useFactory: () => ({ isAndroid }) },
+      ],
+    });
+  });
+
+  it.each([
+    ['attachment; filename="challan 7.pdf"', false, /^challan 7\.pdf$/],
+    ['attachment; filename=list.xls; size=7', false, /^list\.xls$/],
+    ['attachment; filename="../../x\u0007.pdf"', false, /^x\.pdf$/],
+    ['', false, /^ZUKAVO_\d{13}\.pdf$/],
+    ['attachment; filename="challan.pdf"', true, /^ZUKAVO_\d{13}$/],
+  ])('that comes with "%s" (Android: %s) is saved as %s', (disposition, android, name) => {
+    isAndroid = android;
+    const headers = new Headers({
+      'content-disposition': disposition,
+      'content-type': 'application/pdf;charset=UTF-8',
+    });
+    downloadFromUrl.mockReturnValue(of({ status: 200, headers, bytes: new Uint8Array([7]) }));
+    TestBed.inject(P2FileUploadDownloadService).downloadFile({}, 'api/file');
+    expect(saved!.name).toMatch(name);
+    expect(saved!.content).toEqual(new Uint8Array([7]));
+  });
+
+  it('that does not come is reported', () => {
+    const toast = vi.spyOn(TestBed.inject(P2DialogsService), 'showToast').mockReturnValue();
+    downloadFromUrl.mockReturnValue(throwError(() => 'Not Found'));
+    TestBed.inject(P2FileUploadDownloadService).downloadFile({}, 'api/file');
+    expect(toast).toHaveBeenCalledWith('Not Found');
+    expect(saved).toBeUndefined();
+  });
+});

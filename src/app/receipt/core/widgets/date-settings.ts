@@ -1,0 +1,20 @@
+import { Provider } from '@angular/core';
+import { MAT_DATE_LOCALE, MatDateFormats } from '@angular/material/core';
+import { provideDateFnsAdapter } from '@angular/material-date-fns-adapter';
+import { enIN } from 'date-fns/locale/en-IN';
+
+export const APP_DATE_FORMATS: MatDateFormats = {
+  parse: { dateInput: 'dd/MM/yyyy' },
+  display: {
+    dateInput: 'dd/MM/yyyy',
+    monthYearLabel: 'MMM yyyy',
+    dateA11yLabel: 'PPP',
+    monthYearA11yLabel: 'MMMM yyyy',
+  },
+};
+
+/** For components that draw date pickers. Provided there, dates weigh on no other screen. */
+export const P2_DATE_SETTINGS: Provider[] = [
+  { provide: MAT_DATE_LOCALE, useValue: enIN },
+  provideDateFnsAdapter(APP_DATE_FORMATS),
+];

@@ -1,0 +1,8 @@
+import { Injectable, inject } from '@angular/core';
+import { FileTransfer } from '../../receipt/core/request/file-transfer';
+import { YELTReqResControllerService } from './yelt-reqres.controller.service';
+
+@Injectable({ providedIn: 'root' })
+export class YELTFileUploadDownloadService extends FileTransfer {
+  protected readonly requests = inject(YELTReqResControllerService);
+}
