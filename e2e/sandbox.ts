@@ -8,7 +8,7 @@ import type { SandboxState } from '../sandbox/state';
 export { expect } from '@playwright/test';
 
 /** The sandbox as a test sees it: fresh at its start, and its own until its end. */
-class TestSandbox {
+export class TestSandbox {
   constructor(
     private readonly server: Sandbox,
     private readonly context: BrowserContext,

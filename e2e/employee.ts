@@ -1,0 +1,58 @@
+import { readFileSync } from 'node:fs';
+import { Locator, Page } from '@playwright/test';
+import { TestSandbox } from './sandbox';
+
+export type Language = 'eng' | 'ben';
+
+/** Looks texts up in a translation table; members of a group as "GROUP.KEY". */
+export function textsOf(language: Language): (key: string) => string {
+  const table = JSON.parse(readFileSync(`src/assets/i18n/${language}.json`, 'utf8'));
+  return (key) =>
+    key
+      .split('.')
+      .reduce((group, name) => group[name], table)
+      .trim();
+}
+
+/** Starts the app for the first time and chooses the language. */
+export async function openLanding(page: Page, language: Language = 'eng'): Promise<void> {
+  await page.goto('/');
+  await page.getByRole('button', { name: language === 'eng' ? 'English' : 'Bengali' }).click();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await page.waitForURL('**/landing');
+}
+
+/** The code of the last text message to a number. */
+export function lastCode({ state }: TestSandbox, mobileNo: string): string {
+  return state.textMessages.findLast(({ to }) => to === mobileNo)!.text.match(/-(\d+)/)![1];
+}
+
+/** Drags nothing and waits for nothing: two taps as an impatient finger makes them. */
+export async function tapTwice(button: Locator): Promise<void> {
+  await button.evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
+}
+
+/** Everything that the page keeps or shows to others: stores, address and console lines. Call it before the walk. */
+export function watchTraces(page: Page): () => Promise<string> {
+  const lines: string[] = [];
+  page.on('console', (message) => lines.push(message.text()));
+  return async () => {
+    const stores = await page.evaluate(async () => {
+      const answerOf = <T>(request: IDBRequest<T>) =>
+        new Promise<T>((resolve) => (request.onsuccess = () => resolve(request.result)));
+      const rows: unknown[] = [{ ...localStorage }, { ...sessionStorage }, document.cookie];
+      for (const { name } of await indexedDB.databases()) {
+        const database = await answerOf(indexedDB.open(name!));
+        for (const store of database.objectStoreNames) {
+          rows.push(await answerOf(database.transaction(store).objectStore(store).getAll()));
+        }
+        database.close();
+      }
+      return JSON.stringify(rows);
+    });
+    return [page.url(), stores, ...lines].join('\n');
+  };
+}
