@@ -13,6 +13,7 @@ const english = textsOf('eng');
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const back = (page: Page, text = english) => button(page, text('DIALOG.GO_BACK_STATUS'));
 const card = (page: Page, key: string, text = english) => page.getByRole('button', { name: text(key) });
+const outcome = (page: Page, key: string) => page.getByText(english(`INFO_ALERT.${key}`), { exact: true });
 const banner = (page: Page) => page.locator('app-error-alert').getByRole('alert');
 
 async function signIn(page: Page, mobileNo: string, mpin: string, text = english): Promise<void> {
@@ -86,6 +87,7 @@ test('a newcomer signs up once the terms are accepted', async ({ page, sandbox }
   await openLanding(page);
   await card(page, 'LOGIN_KAVO_BTN').click();
   await button(page, english('REGISTER_LINK')).click();
+  await expect(page).toHaveURL('/userregister');
   await page.getByLabel(english('KAVO_PHONE_NO_ERR')).fill('9000000006');
   const mpin = page.getByLabel(english('MPIN_FORM'));
   const confirmation = page.getByLabel(english('CONFIRM_MPIN_FORM'));
@@ -115,7 +117,7 @@ test('a newcomer signs up once the terms are accepted', async ({ page, sandbox }
   await expect(page).toHaveURL('/otp');
   await page.getByLabel(english('ENTER_OTP')).fill(lastCode(sandbox, '9000000006'));
   await button(page, english('VERIFY_BTN')).click();
-  await expect(page.getByText(english('INFO_ALERT.INFO_SIGNUP_STATUSTXT'))).toBeVisible();
+  await expect(outcome(page, 'INFO_SIGNUP_STATUSTXT')).toBeVisible();
   expect(sandbox.requests(REGISTRATION)).toHaveLength(1);
   await button(page, 'OK').last().click();
   await expect(page).toHaveURL('/login');
@@ -151,7 +153,7 @@ for (const { party, typeId, field } of [
 
     await code.fill(lastCode(sandbox, '9812345678'));
     await button(page, english('VERIFY_BTN')).click();
-    await expect(page.getByText(english('INFO_ALERT.INFO_LOGIN_STATUSTXT'))).toBeVisible();
+    await expect(outcome(page, 'INFO_LOGIN_STATUSTXT')).toBeVisible();
     await button(page, 'OK').last().click();
     await expect(page).toHaveURL('/dashboard');
     expect(sandbox.requests(LOGIN)[0].body.req.typeId).toBe(typeId);
@@ -191,7 +193,7 @@ test('a forgotten MPIN is replaced', async ({ page, sandbox }) => {
   await expect(submit).toBeDisabled();
   await confirmation.fill('2468');
   await submit.click();
-  await expect(page.getByText(english('INFO_ALERT.INFO_RESET_MPIN_STATUSTXT'))).toBeVisible();
+  await expect(outcome(page, 'INFO_RESET_MPIN_STATUSTXT')).toBeVisible();
   await button(page, 'OK').last().click();
   await expect(page).toHaveURL('/login');
   expect(sandbox.requests(MPIN).map(({ body }) => body.req.mode)).toEqual(['FORGOT', 'VERIFY', 'RESEND', 'VERIFY']);
@@ -280,6 +282,7 @@ test('on an Android phone the temporary MPIN fills itself in, and the back key k
   await card(page, 'LOGIN_KAVO_BTN').click();
 
   await button(page, english('REGISTER_LINK')).click();
+  await expect(page).toHaveURL('/userregister');
   await page.getByLabel(english('KAVO_PHONE_NO_ERR')).fill('9000000006');
   await button(page, english('TERMS_AND_CONDITION_LINK')).click();
   await expect(page.locator('iframe')).toBeVisible();
@@ -299,7 +302,7 @@ test('on an Android phone the temporary MPIN fills itself in, and the back key k
   await expect(page.getByLabel(english('RECEIVED_MPIN'))).toHaveValue(lastCode(sandbox, '9000000001'));
   expect(sandbox.requests(MPIN)).toHaveLength(1);
   await submit.click();
-  await expect(page.getByText(english('INFO_ALERT.INFO_RESET_MPIN_STATUSTXT'))).toBeVisible();
+  await expect(outcome(page, 'INFO_RESET_MPIN_STATUSTXT')).toBeVisible();
   await pressBack();
   await expect(page).toHaveURL('/login');
 });

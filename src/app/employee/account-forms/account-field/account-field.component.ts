@@ -7,6 +7,7 @@ import { MatInput } from '@angular/material/input';
 import { TranslatePipe } from '@ngx-translate/core';
 import { switchMap } from 'rxjs';
 import { EqualValidator } from '../../../core/inputs/equal-validator.directive';
+import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive';
 import { ACCOUNT_FIELDS, AccountField, AccountFieldName } from '../account-fields';
 
@@ -22,7 +23,15 @@ class FaultsInTime extends ErrorStateMatcher {
 
 @Component({
   selector: 'app-account-field',
-  imports: [EqualValidator, MatFormFieldModule, MatInput, NumberOnlyDirective, ReactiveFormsModule, TranslatePipe],
+  imports: [
+    EqualValidator,
+    HideCursorDirective,
+    MatFormFieldModule,
+    MatInput,
+    NumberOnlyDirective,
+    ReactiveFormsModule,
+    TranslatePipe,
+  ],
   templateUrl: './account-field.component.html',
   styleUrl: './account-field.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
