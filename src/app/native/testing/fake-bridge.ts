@@ -24,7 +24,7 @@ export class FakeBridge implements NativeBridge {
   readonly device: DeviceRecord;
 
   constructor(
-    platform: 'Android' | 'iOS' | 'browser' = 'Android',
+    platform: 'Android' | 'iOS' | 'browser' | '' = 'Android',
     readonly answers: FakeAnswers = {},
   ) {
     this.device = { ...DEVICE, platform };
