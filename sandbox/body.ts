@@ -1,4 +1,4 @@
-import { FastifyInstance, FastifyRequest } from 'fastify';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 
 export interface UploadedFile {
   fileName: string;
@@ -6,12 +6,21 @@ export interface UploadedFile {
   content: Buffer;
 }
 
+declare module 'fastify' {
+  interface FastifyRequest {
+    /** The body as it came; none when there was none. */
+    bodyText?: string;
+  }
+}
+
 /** Lets every body through, a broken one too: the endpoints judge it, and the list of requests shows it. */
 export function readAnyBody(app: FastifyInstance): void {
   app.removeAllContentTypeParsers();
-  app.addContentTypeParser('*', { parseAs: 'buffer' }, (request: FastifyRequest, body: Buffer) =>
-    parse(request.headers['content-type'] ?? '', body),
-  );
+  app.decorateRequest('bodyText');
+  app.addContentTypeParser('*', { parseAs: 'buffer' }, (request: FastifyRequest, body: Buffer) => {
+    request.bodyText = body.toString();
+    return parse(request.headers['content-type'] ?? '', body);
+  });
 }
 
 async function parse(type: string, body: Buffer): Promise<unknown> {

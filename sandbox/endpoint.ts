@@ -10,6 +10,8 @@ export interface Call<Body = unknown> {
   query: Record<string, string>;
   headers: Record<string, string | string[] | undefined>;
   body: Body;
+  /** The body as it came, for digests over it. */
+  bodyText: string;
   state: SandboxState;
   /** For headers of the answer, such as a file's name. */
   reply: FastifyReply;
@@ -62,7 +64,8 @@ export function endpoints(app: FastifyInstance, control: Control): Endpoint {
       }
       const tail = pathOf(url).slice(path.length).split('/').filter(Boolean).map(decodeURIComponent);
       const query = request.query as Record<string, string>;
-      const call = { method, tail, query, headers, body: body as never, state: control.state, reply };
+      const bodyText = request.bodyText ?? '';
+      const call = { method, tail, query, headers, body: body as never, bodyText, state: control.state, reply };
       return reply.send(changed(await handled(() => handler(call)), change));
     };
     app.all(path, answer);

@@ -5,12 +5,13 @@ import { readAnyBody } from './body';
 import { Control } from './control';
 import { employeeArea } from './employee/area';
 import { Endpoint, endpoints } from './endpoint';
+import { portalArea } from './receipt/area';
 import { SERVER_PATHS } from './server-paths';
 import { serveSite } from './site';
 import { serveSwitches } from './switches';
 
 /** One entry for each area of endpoints. */
-const AREAS: ((endpoint: Endpoint) => void)[] = [employeeArea];
+const AREAS: ((endpoint: Endpoint) => void)[] = [employeeArea, portalArea];
 
 export interface Sandbox {
   address: string;

@@ -2,6 +2,7 @@ import { Account, LinkableId, seedAccounts, seedLinkableIds, Session } from './e
 import { Application, seedApplications } from './employee/applications';
 import { SentCode, TextMessage } from './employee/codes';
 import { EmployeeConfigurationState, seedConfiguration } from './employee/configuration';
+import { PortalState, seedPortals } from './receipt/state';
 
 /** Everything that the servers remember. Areas add their own part here and its start value to `seed`. */
 export interface SandboxState {
@@ -13,6 +14,7 @@ export interface SandboxState {
   textMessages: TextMessage[];
   configuration: EmployeeConfigurationState;
   applications: Application[];
+  portals: PortalState;
 }
 
 export function seed(): SandboxState {
@@ -24,5 +26,6 @@ export function seed(): SandboxState {
     textMessages: [],
     configuration: seedConfiguration(),
     applications: seedApplications(),
+    portals: seedPortals(),
   };
 }

@@ -1,0 +1,19 @@
+import { Endpoint } from '../endpoint';
+import { assetEndpoints } from './assets';
+import { codeEndpoints } from './codes';
+import { configurationEndpoints } from './configuration';
+import { downloadEndpoints } from './downloads';
+import { homeEndpoints } from './home';
+import { menuEndpoints } from './menu';
+import { sessionEndpoints } from './sessions';
+
+/** The receipt and vendor portals' servers. */
+export function portalArea(endpoint: Endpoint): void {
+  configurationEndpoints(endpoint);
+  menuEndpoints(endpoint);
+  assetEndpoints(endpoint);
+  homeEndpoints(endpoint);
+  sessionEndpoints(endpoint);
+  codeEndpoints(endpoint);
+  downloadEndpoints(endpoint);
+}

@@ -1,0 +1,42 @@
+import { Endpoint, Refusal, success } from '../endpoint';
+import { portalEndpoint, RECEIPT, VENDOR } from './portal-endpoint';
+
+/** Later than the configuration's `refresh_cache_if_older_than`. */
+const GENERATED = 1750000000;
+
+const json = (content: unknown) => ({
+  a_type: 'JSON',
+  a_content: Buffer.from(JSON.stringify(content)).toString('base64'),
+});
+
+const PICTURE =
+  'data:image/svg+xml,' +
+  encodeURIComponent(
+    '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48"><circle cx="24" cy="24" r="22" fill="#00504f"/></svg>',
+  );
+
+const ASSETS: Readonly<Record<string, { a_type: string; a_content: string }>> = {
+  'pvx.toolbar': json([
+    { displayName: 'About Us', iconName: 'info', route: '/p2-aboutUs', children: [] },
+    { displayName: 'Go to PAVEX 1.0', iconName: 'launch', link: 'https://pavex1.example/', children: [] },
+  ]),
+  'pvx.footer.links': json([
+    { label: 'Treasury', type: 'link', link: 'https://treasury.example/' },
+    { label: 'FAQ', type: 'route', route: '/p2-faq' },
+    { label: 'Back to top', type: 'top' },
+  ]),
+  'pvx.menu.picture': { a_type: 'avtar', a_content: PICTURE },
+  'pvx.menu.icon': { a_type: 'icon', a_content: 'payment' },
+};
+
+export function assetEndpoints(endpoint: Endpoint): void {
+  const portal = portalEndpoint(endpoint);
+  const serve = (root: string, path: string) =>
+    portal([root], path, { method: 'GET', bare: true, bodiless: true }, ({ query }) => {
+      const asset = ASSETS[query['asset_id']];
+      if (!asset) throw new Refusal(`E404:No asset "${query['asset_id']}"`);
+      return success([asset], { genTime: `x|${GENERATED}` });
+    });
+  serve(RECEIPT, '/api/json/g/pvx.get.avatar');
+  serve(VENDOR, '/api/json/g/yelt.get.avatar');
+}

@@ -1,0 +1,42 @@
+import { Endpoint, success } from '../endpoint';
+import { portalEndpoint, RECEIPT, SITE } from './portal-endpoint';
+
+interface Entry {
+  icon: string;
+  route?: string;
+  type?: string;
+  service?: string;
+  payLoad?: object;
+}
+
+/** A row in the form of the server's table: the entry is JSON with backquotes. */
+const row = (s_menu_text: string, s_menu_parent: string, entry: Entry | string) => ({
+  s_menu_text,
+  s_menu_parent,
+  s_menu_icon: 'pvx.menu.picture',
+  s_data: typeof entry === 'string' ? entry : JSON.stringify([entry]).replaceAll('"', '`'),
+});
+
+export const CHALLAN_PATH = 'api/json/rt/dn/p/gtw.pavex.download.challan';
+
+const PUBLIC_MENU = [
+  row('Payments', 'Dashboard', { icon: 'payment', type: 'parent' }),
+  row('Make Payment', 'Payments', { icon: 'fast_forward', route: '/p2-payment' }),
+  row('GRN Status', 'Payments', { icon: 'search', route: '/ui?id=pvx.grn.status' }),
+  row('Circulars', 'Dashboard', { icon: 'description', route: '/p2-static/circulars' }),
+  row('চালান অনুসন্ধান', 'Dashboard', { icon: 'search', route: '/ui?id=pvx.challan.search' }),
+  row('Sample Challan', '0', {
+    icon: 'get_app',
+    type: 'downloadServiceCall',
+    service: CHALLAN_PATH,
+    payLoad: { q: 'sample' },
+  }),
+  row('User Guidelines', '0', { icon: 'help', route: 'https://guides.example/pavex.pdf' }),
+  row('Know your Service / Head of Account', '0', { icon: 'search' }),
+  row('Help Desk', '0', { icon: 'phone', route: '/p2-helpDesk', service: '' }),
+  row('Cannot be read', 'Dashboard', '[{`icon`:'),
+];
+
+export function menuEndpoints(endpoint: Endpoint): void {
+  portalEndpoint(endpoint)([RECEIPT, SITE], '/api/json/pvx.public.menu', { auth: true }, () => success(PUBLIC_MENU));
+}

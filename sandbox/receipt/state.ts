@@ -1,0 +1,17 @@
+import { PortalConfiguration, seedConfiguration } from './configuration';
+import { PortalSession } from './sessions';
+
+/** What the servers of the receipt and vendor portals remember. */
+export interface PortalState {
+  configuration: PortalConfiguration;
+  /** The receipt, vendor and token servers share them. */
+  sessions: PortalSession[];
+  /** The picture shown last; its answer serves once. */
+  captcha?: { id: string; answer: string };
+  /** Requests that no real server would take: there must be none. */
+  faults: string[];
+}
+
+export function seedPortals(): PortalState {
+  return { configuration: seedConfiguration(), sessions: [], faults: [] };
+}
