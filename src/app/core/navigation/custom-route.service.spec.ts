@@ -23,6 +23,7 @@ describe('the employee history', () => {
   it.each<[before: string, name: string, move: Move, after: string, slide?: 'left' | 'right']>([
     ['', 'push', push('/landing', true), '/landing', 'left'],
     ['/landing', 'push', push('/login'), '/landing /login', 'left'],
+    ['/landing', 'push twice', (history) => [0, 1].forEach(() => history.push('/login')), '/landing /login', 'left'],
     ['/landing /otp', 'replace', push('/profile', true), '/landing /profile', 'left'],
     ['/landing /login', 'pop', pop, '/landing', 'right'],
     ['/landing', 'pop', pop, '/landing'],
@@ -32,7 +33,7 @@ describe('the employee history', () => {
     ['/landing /login /otp', 'reset above', reset('/dashboard', '/landing'), '/landing /dashboard'],
     ['/landing /leave', 'reset above none', reset('/faq', '/dashboard'), '/faq'],
     ['/ulvo', 'reset to landing', (history) => history.resetToLanding(), '/landing'],
-  ])('%j, %s', (before, _, move, after, slide) => {
+  ])('%j, %s', (before, name, move, after, slide) => {
     vi.clearAllMocks();
     const phone = new FakeBridge('Android');
     TestBed.configureTestingModule({
@@ -43,11 +44,13 @@ describe('the employee history', () => {
 
     move(history);
 
-    const moved = before !== after;
+    const moves = before === after ? 0 : name === 'push twice' ? 2 : 1;
     const shown = after.split(' ').at(-1);
-    expect(router.navigateByUrl.mock.calls).toEqual(moved ? [[shown, { replaceUrl: true }]] : []);
-    expect(dialogs.closeAll).toHaveBeenCalledTimes(moved ? 1 : 0);
-    expect(phone.argumentsOf('Page.slide').map(([{ direction }]) => direction)).toEqual(slide ? [slide] : []);
+    expect(router.navigateByUrl.mock.calls).toEqual(Array(moves).fill([shown, { replaceUrl: true }]));
+    expect(dialogs.closeAll).toHaveBeenCalledTimes(moves);
+    expect(phone.argumentsOf('Page.slide').map(([{ direction }]) => direction)).toEqual(
+      Array(moves).fill(slide).filter(Boolean),
+    );
     expect(entriesOf(history)).toBe(after);
   });
 });

@@ -31,7 +31,8 @@ export class CustomRouteService {
   }
 
   push(path: string, replace = false): void {
-    if (replace) this.customRouteHistory.pop();
+    // A second tap while the screen's code is still loading must not leave two of it to go back through.
+    if (replace || path === this.getCurrentRouteUrl()) this.customRouteHistory.pop();
     this.customRouteHistory.push(path);
     this.show(path, 'left');
   }
