@@ -1,6 +1,7 @@
 import { Account, LinkableId, seedAccounts, seedLinkableIds, Session } from './employee/accounts';
 import { Application, seedApplications } from './employee/applications';
 import { SentCode, TextMessage } from './employee/codes';
+import { StoredDocument } from './employee/documents';
 import { EmployeeConfigurationState, seedConfiguration } from './employee/configuration';
 import { PortalState, seedPortals } from './receipt/state';
 
@@ -15,6 +16,9 @@ export interface SandboxState {
   configuration: EmployeeConfigurationState;
   applications: Application[];
   portals: PortalState;
+  documents: StoredDocument[];
+  /** Numbers of the leaves that a joining report covers. */
+  joinedLeaves: string[];
 }
 
 export function seed(): SandboxState {
@@ -27,5 +31,7 @@ export function seed(): SandboxState {
     configuration: seedConfiguration(),
     applications: seedApplications(),
     portals: seedPortals(),
+    documents: [],
+    joinedLeaves: [],
   };
 }

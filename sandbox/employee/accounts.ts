@@ -61,6 +61,7 @@ export const KNOWN_DEVICES = ['12345', 'simulated-phone'];
 
 const ULVO: AccountRole = { roleId: '10', roleAbbr: 'ULVO', roleDesc: 'Employee Self Service' };
 const HHOA: AccountRole = { roleId: '21', roleAbbr: 'HHOA', roleDesc: 'Head of Office Approver' };
+const HAAA: AccountRole = { roleId: '24', roleAbbr: 'HAAA', roleDesc: 'Additional Approver' };
 const HDAA: AccountRole = { roleId: '23', roleAbbr: 'HDAA', roleDesc: 'Directorate Approver' };
 const CASHIER: AccountRole = { roleId: '22', roleAbbr: 'HCSH', roleDesc: 'Cashier' };
 
@@ -119,6 +120,9 @@ export function seedAccounts(): Account[] {
     ]),
     account('director', '9000000003', '3333', 'Chandana Roy', 'Director', [
       userId('DIR100', '2003', 'Directorate', [HDAA]),
+    ]),
+    account('secretary', '9000000008', '8888', 'Gita Mondal', 'Additional Secretary', [
+      userId('SEC800', '2008', 'Secretariat', [HAAA]),
     ]),
     account(
       'clerk',

@@ -22,6 +22,8 @@ export interface Application {
   /** dd/mm/yyyy */
   sent: string;
   dueInDays?: number;
+  /** As it was last submitted; seeded ones get theirs when they are first opened. */
+  record?: Record<string, unknown>;
 }
 
 /** A user ID in one of its roles. */

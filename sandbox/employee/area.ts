@@ -1,6 +1,10 @@
 import { Endpoint } from '../endpoint';
 import { accountUpkeepEndpoints } from './account-upkeep';
+import { applicationPdfEndpoint } from './application-pdf';
 import { configurationEndpoints } from './configuration';
+import { documentEndpoints } from './documents';
+import { leaveEndpoints } from './leave/leave-applications';
+import { stationLeaveEndpoints } from './leave/station-leave';
 import { lookupEndpoints } from './lookups';
 import { moduleEndpoints } from './modules';
 import { pageEndpoints } from './pages';
@@ -13,4 +17,8 @@ export function employeeArea(endpoint: Endpoint): void {
   signInEndpoints(endpoint);
   accountUpkeepEndpoints(endpoint);
   pageEndpoints(endpoint);
+  documentEndpoints(endpoint);
+  applicationPdfEndpoint(endpoint);
+  leaveEndpoints(endpoint);
+  stationLeaveEndpoints(endpoint);
 }

@@ -35,6 +35,7 @@ const MODULES: Record<string, Record<string, MenuEntry[]>> = {
     ],
     '0': [entry('noSuchForm', 'Form to Come', 'extform'), ...COMMON],
   },
+  HAAA: { '0': COMMON },
   HDAA: { '0': COMMON },
   HCSH: { Bills: [entry('billStatus', 'Bill Status', 'report')], '0': COMMON },
 };

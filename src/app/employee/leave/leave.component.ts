@@ -9,7 +9,7 @@ import { ApplicationFrameComponent, FrameButton } from '../application/frame/app
 import { StepAccordionComponent } from '../application/steps/step-accordion.component';
 import { StepComponent } from '../application/steps/step.component';
 import { Steps } from '../application/steps/steps';
-import { Forwarding, Submission } from '../application/submissions';
+import { Forwarding } from '../application/submissions';
 import { FormLeaveDetailsComponent } from './details-panel/form-leave-details.component';
 import { LeaveDocuments } from './documents/leave-documents.service';
 import { FormLeaveDurationComponent } from './duration-panel/form-leave-duration.component';

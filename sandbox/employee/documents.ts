@@ -1,0 +1,73 @@
+import { UploadedFile } from '../body';
+import { Endpoint, success } from '../endpoint';
+import { applicationOf } from './filing';
+import { demand, employeeEndpoint } from './employee-endpoint';
+
+interface Meta {
+  refId: string;
+  reqType: string;
+  fileDesc: string;
+  fileRef1: string;
+}
+
+export interface StoredDocument extends Meta {
+  docId: string;
+  contentId: string;
+  file: UploadedFile;
+}
+
+type Handle = Pick<StoredDocument, 'docId' | 'contentId'>;
+
+const TYPES = ['image/jpeg', 'image/png', 'application/pdf', 'application/xml', 'text/xml'];
+const LARGEST = 1048576;
+
+export function documentEndpoints(endpoint: Endpoint): void {
+  const employee = employeeEndpoint(endpoint);
+
+  endpoint<{ file?: UploadedFile; req?: string }>('/mobile/app/doc/ws/file/upld', ({ body, headers, state }) => {
+    demand(headers['app-access-token'], 'without the header app-access-token');
+    demand(body.file?.content && body.req, 'no multipart form with "file" and "req"');
+    const { req, src } = JSON.parse(body.req) as { req: Meta; src?: object };
+    demand(src && Object.values(req).every((value) => typeof value === 'string'), `metadata ${body.req}`);
+    applicationOf(state, req.refId);
+    demand(body.file.content.length <= LARGEST && TYPES.includes(body.file.type), `the file ${body.file.fileName}`);
+    const docId = String(state.documents.length + 1);
+    state.documents.push({ ...req, docId, contentId: `c${docId}`, file: body.file });
+    return success({ docId, contentId: `c${docId}` });
+  });
+
+  employee<Meta>('/mobile/app/doc/ws/file/list', { auth: true }, ({ req, state }) => {
+    const files = state.documents
+      .filter(({ refId, reqType, file }) => refId === req.refId && reqType === req.reqType && file.content.length > 0)
+      .map(({ fileDesc, file, docId, contentId, fileRef1 }) => ({
+        fileDesc,
+        fileName: file.fileName,
+        docId,
+        contentId,
+        fileRef1,
+      }));
+    return success({ files });
+  });
+
+  employee<Handle>('/mobile/app/doc/ws/file/dwnld/p', { auth: true }, ({ req, state, reply }) => {
+    const { file } = find(state.documents, req);
+    reply.type(file.type);
+    return file.content;
+  });
+
+  employee<Handle & { refId: string }>('/mobile/app/doc/ws/file/del', { auth: true }, ({ req, state }) => {
+    const found = find(state.documents, req);
+    demand(found.refId === req.refId, `document ${req.docId} is not of ${req.refId}`);
+    // The place stays, so that no later document gets the same number.
+    found.file = { ...found.file, content: Buffer.alloc(0) };
+    return success(undefined, { msg: `${found.file.fileName} was deleted.` });
+  });
+}
+
+function find(documents: StoredDocument[], { docId, contentId }: Handle): StoredDocument {
+  const found = documents.find(
+    (one) => one.docId === docId && one.contentId === contentId && one.file.content.length > 0,
+  );
+  demand(found, `no document ${docId}`);
+  return found;
+}
