@@ -61,6 +61,7 @@ describe('station leave', () => {
         {
           provide: DialogsService,
           useValue: {
+            busy: () => false,
             showLoader: vi.fn(),
             hideLoader: vi.fn(),
             showToast: toast,

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { MatButton } from '@angular/material/button';
 import { MatProgressBar } from '@angular/material/progress-bar';
 import { TranslatePipe } from '@ngx-translate/core';
+import { DialogsService } from '../../../core/dialogs/dialogs.service';
 import { ApplicationSession } from '../application-session';
 
 /** A button below an application; the first one leads. */
@@ -19,7 +20,7 @@ export interface FrameButton {
     <h1>{{ session.heading }}</h1>
     <ng-content />
     <div class="buttons">
-      @if (session.busy()) {
+      @if (session.busy() && isLoading()) {
         <mat-progress-bar mode="indeterminate" />
       }
       @for (button of buttons(); track button.name; let first = $first) {
@@ -39,5 +40,6 @@ export interface FrameButton {
 })
 export class ApplicationFrameComponent {
   protected readonly session = inject(ApplicationSession);
+  protected readonly isLoading = inject(DialogsService).busy;
   readonly buttons = input<readonly FrameButton[]>([]);
 }

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { UtilityService } from '../../../core/dates/utility.service';
 import { DialogOpener } from '../../../core/dialogs/dialog-opener.service';
@@ -17,6 +18,7 @@ export class ForwardLeave {
   private readonly messages = inject(ApplicationMessages);
   private readonly opener = inject(DialogOpener);
   private readonly dates = inject(UtilityService);
+  private readonly translate = inject(TranslateService);
 
   /** Null after a failure. */
   fetchForwardAuthList(employeeId: string): Promise<LeaveForwardingAuthority[] | null> {
@@ -40,6 +42,7 @@ export class ForwardLeave {
       ForwardLeaveComponent,
       { ...data, session: this.session } satisfies ForwardLeaveData,
       { locked: true },
+      { ariaLabel: this.translate.instant('FORWARDING_TITLE') as string },
     );
     return firstValueFrom(dialog.afterClosed());
   }
