@@ -71,4 +71,5 @@ it('goes on without settings when the database does not open', async () => {
     false,
     undefined,
   ]);
+  vi.restoreAllMocks();
 });

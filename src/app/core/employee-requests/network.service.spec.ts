@@ -42,7 +42,10 @@ function signIn(): void {
 
 describe('an employee request', () => {
   beforeEach(() => vi.spyOn(console, 'error').mockImplementation(() => undefined));
-  afterEach(() => vi.useRealTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
 
   describe('from a web view', () => {
     let server: HttpTestingController;

@@ -27,6 +27,7 @@ describe('the request controller', () => {
 
   afterEach(() => {
     vi.useRealTimers();
+    vi.restoreAllMocks();
     server.verify();
   });
 

@@ -29,6 +29,8 @@ describe('FileDirService', () => {
     'Files.write': (folder, name) => folder + name,
   };
 
+  afterEach(() => vi.restoreAllMocks());
+
   function filesOn(platform: 'Android' | 'iOS' | 'browser', answers: FakeAnswers = {}) {
     vi.clearAllMocks();
     const phone = new FakeBridge(platform, { ...storage, ...answers });

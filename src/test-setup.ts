@@ -1,0 +1,4 @@
+import * as database from 'fake-indexeddb';
+
+// Test files share their packages but not their window: each window gets the one set of database classes.
+Object.assign(globalThis, database, { indexedDB: new database.IDBFactory() });
