@@ -46,10 +46,12 @@ export class OtpComponent {
   private readonly reader = inject(CodeReader);
   private readonly routes = inject(CustomRouteService);
   private readonly sourceDevice = inject(SourceDevice);
-  private readonly handedOver = inject(SharedDataService).current;
+
+  /** What asked for the code; a phone to be bound has none. */
+  private readonly request = inject(SharedDataService).current.data as CodeRequest | SignUpRequest;
 
   protected readonly actions = inject(AccountActions);
-  protected readonly handOff = signal(this.handedOver.respData as OtpHandOff);
+  protected readonly handOff = signal(inject(SharedDataService).current.respData as OtpHandOff);
   protected readonly form = inject(NonNullableFormBuilder).group({ otp: ['', Validators.required] });
 
   private readonly isSignUp = this.routes.getPreviousRouteUrl() === URLMapping.REGISTER;
@@ -84,16 +86,15 @@ export class OtpComponent {
     const { status, uId, clientId, userType } = this.handOff();
     return status === DEVICE_AUTH_REQUIRED
       ? { uId: '', mob: uId, clientId: '', typeId: DEVICE_CODE }
-      : { uId: '', mob: this.request<CodeRequest>().mob, clientId, typeId: userType };
+      : { uId: '', mob: this.request.mob, clientId, typeId: userType };
   }
 
   private registerUser(otp: string): void {
-    const request = this.request<SignUpRequest>();
     const { clientId } = this.handOff();
     const srcId = this.sourceDevice.getSrcId();
     this.actions.run({
       loader: 'OTP_LOADER',
-      send: () => this.controller.userRegistration({ ...request, otp, srcId, clientId, uId: request.mob }),
+      send: () => this.controller.userRegistration({ ...this.request, otp, srcId, clientId, uId: this.request.mob }),
       done: async () => {
         const goOn = await this.actions.reportSuccess('INFO_SIGNUP_STATUSTXT', 'INFO_MSG_REGISTERED');
         if (goOn) this.routes.reset(URLMapping.LOGIN);
@@ -114,7 +115,7 @@ export class OtpComponent {
 
   private loginGuestOrPensioner(key: string): void {
     const { clientId, userType: typeId } = this.handOff();
-    const uId = this.request<CodeRequest>().mob;
+    const uId = this.request.mob;
     this.actions.run({
       loader: 'OTP_LOADER',
       send: () =>
@@ -128,9 +129,5 @@ export class OtpComponent {
       },
       failure: 'toast and banner',
     });
-  }
-
-  private request<Request extends CodeRequest | SignUpRequest>(): Request {
-    return this.handedOver.data as Request;
   }
 }
