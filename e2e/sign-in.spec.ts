@@ -46,6 +46,7 @@ for (const language of ['eng', 'ben'] as const) {
     await expect(page).toHaveURL('/dashboard');
     expect(sandbox.requests(DEVICE)).toHaveLength(1);
     expect(await traces()).not.toMatch(secretsOf(sandbox, code, '4444'));
+    await button(page, text('CLOSE_BTN')).click();
 
     // Back from the home screen only signs out: the sign-in has left the history.
     await button(page, text('MENU_TITLE')).click();

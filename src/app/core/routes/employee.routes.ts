@@ -52,7 +52,9 @@ export const employeeRoutes: Route[] = [
   screen('guest', 'GUEST_TITLE', back, () =>
     import('../../employee/sign-in/mobile-number/guest.component').then((file) => file.GuestComponent),
   ),
-  screen('dashboard', 'HOME_TITLE', { menu: true, bell: true }, placeholder),
+  screen('dashboard', 'HOME_TITLE', { menu: true, bell: true }, () =>
+    import('../../employee/home/dashboard.component').then((file) => file.DashboardComponent),
+  ),
   screen('ulvo', 'ULVO_TITLE', {}, placeholder),
   screen('settings', 'SETTINGS_TITLE', back, placeholder),
   screen('profile', 'USER', back, placeholder),
