@@ -1,5 +1,6 @@
 import { Injectable, Type, inject } from '@angular/core';
 import { MatDialog, MatDialogConfig, MatDialogRef } from '@angular/material/dialog';
+import { OpenLayers } from './open-layers.service';
 
 export interface OpeningRules {
   /** Closes the dialogs that are open first. */
@@ -12,6 +13,10 @@ export interface OpeningRules {
 @Injectable({ providedIn: 'root' })
 export class DialogOpener {
   private readonly dialog = inject(MatDialog);
+
+  constructor() {
+    inject(OpenLayers).closeDialogs = () => this.closeAll();
+  }
 
   open<Component, Result = unknown>(
     component: Type<Component>,

@@ -1,27 +1,22 @@
-import { Injectable, inject, signal } from '@angular/core';
-import { MatDialogRef } from '@angular/material/dialog';
-import { MatSnackBar } from '@angular/material/snack-bar';
+import { Injectable, Injector, inject, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Observable, firstValueFrom } from 'rxjs';
 import { NativeService } from '../../native/native.service';
-import { AlertDialogComponent } from './alert-dialog/alert-dialog.component';
-import { ConfirmDialogComponent } from './confirm-dialog/confirm-dialog.component';
-import { DialogOpener } from './dialog-opener.service';
-import { InfoDialogComponent, InfoDialogData } from './info-dialog/info-dialog.component';
+import type { InAppDialogs } from './in-app-dialogs.service';
+import { OpenLayers } from './open-layers.service';
 
 const DEFAULT_LOADER = 'Loading...';
-const TOAST_TIME = 8000;
 const NATIVE_TOAST_TIME = '10000';
 
 /** How the employee portal talks to its user outside a screen: the phone's own boxes on a device. */
 @Injectable({ providedIn: 'root' })
 export class DialogsService {
   private readonly native = inject(NativeService);
-  private readonly opener = inject(DialogOpener);
-  private readonly snackBar = inject(MatSnackBar);
+  private readonly injector = inject(Injector);
+  private readonly layers = inject(OpenLayers);
   private readonly translate = inject(TranslateService);
 
-  private info?: MatDialogRef<InfoDialogComponent, false>;
+  private inAppDialogs?: Promise<InAppDialogs>;
   private spinner = 0;
   private readonly loading = signal(false);
 
@@ -38,21 +33,12 @@ export class DialogsService {
     if (this.native.isDevice) {
       return (await this.native.call('Dialogs.confirm', title, message, [okTxt, cancelTxt])) === 1;
     }
-    const data = { title, message, okTxt, cancelTxt };
-    const dialog = this.opener.open<ConfirmDialogComponent, true>(ConfirmDialogComponent, data, {
-      alone: true,
-      locked,
-    });
-    return (await firstValueFrom(dialog.afterClosed())) === true;
+    return (await this.inApp()).confirm({ title, message, okTxt, cancelTxt }, locked);
   }
 
   async alert(title: string, message: string, okTxt: string): Promise<void> {
-    if (this.native.isDevice) {
-      await this.native.call('Dialogs.alert', title, message, okTxt);
-      return;
-    }
-    const dialog = this.opener.open(AlertDialogComponent, { title, message, okTxt }, { alone: true });
-    await firstValueFrom(dialog.afterClosed());
+    if (this.native.isDevice) await this.native.call('Dialogs.alert', title, message, okTxt);
+    else await (await this.inApp()).alert({ title, message, okTxt });
   }
 
   /**
@@ -67,23 +53,18 @@ export class DialogsService {
     flag = true,
     locked = true,
   ): Promise<boolean> {
-    const data: InfoDialogData = { title, statusTxt, message, close, flag };
-    const dialog = this.opener.open<InfoDialogComponent, false>(InfoDialogComponent, data, { locked });
-    this.info = dialog;
-    const answer = await firstValueFrom(dialog.afterClosed());
-    if (this.info === dialog) this.info = undefined;
-    return answer === false;
+    return (await this.inApp()).info({ title, statusTxt, message, close, flag }, locked);
   }
 
   /** Presses the button of an open information dialog. False when there is none. */
   acknowledgeInfo(): boolean {
-    this.info?.close(false);
-    return this.info !== undefined;
+    this.layers.outcome?.close(false);
+    return this.layers.outcome !== undefined;
   }
 
   showToast(message: string, action = 'OK'): void {
     if (this.native.isDevice) this.native.tell('Toast.show', message, NATIVE_TOAST_TIME, 'center');
-    else this.snackBar.open(message, action, { duration: TOAST_TIME });
+    else void this.inApp().then((dialogs) => dialogs.toast(message, action));
   }
 
   /** Not counted: one `hideLoader` takes it down, however often it was shown. */
@@ -105,5 +86,17 @@ export class DialogsService {
     this.spinner++;
     this.loading.set(false);
     this.native.tell('Spinner.hide');
+  }
+
+  /** Loads what draws the in-app dialogs, before the network that a dialog may have to speak of is gone. */
+  preload(): void {
+    this.inApp().catch(() => undefined);
+  }
+
+  private inApp(): Promise<InAppDialogs> {
+    this.inAppDialogs ??= import('./in-app-dialogs.service').then((file) => this.injector.get(file.InAppDialogs));
+    // A load that failed is tried again with the next dialog.
+    this.inAppDialogs.catch(() => (this.inAppDialogs = undefined));
+    return this.inAppDialogs;
   }
 }

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NativeService } from '../../native/native.service';
-import { DialogOpener } from '../dialogs/dialog-opener.service';
+import { OpenLayers } from '../dialogs/open-layers.service';
 import { AnimationControllerService } from './animation-controller.service';
 import { URLMapping } from './url-mapping';
 
@@ -13,7 +13,7 @@ import { URLMapping } from './url-mapping';
 export class CustomRouteService {
   private readonly router = inject(Router);
   private readonly native = inject(NativeService);
-  private readonly dialogs = inject(DialogOpener);
+  private readonly layers = inject(OpenLayers);
   private readonly animation = inject(AnimationControllerService);
 
   private customRouteHistory: string[] = [];
@@ -70,7 +70,7 @@ export class CustomRouteService {
 
   private show(path: string, slide?: 'left' | 'right'): void {
     this.native.tell('Keyboard.hide');
-    this.dialogs.closeAll();
+    this.layers.closeDialogs();
     if (slide) this.animation.setNativeAnimation(slide);
     void this.router.navigateByUrl(path, { replaceUrl: true });
   }

@@ -1,6 +1,6 @@
 import { DestroyRef, inject } from '@angular/core';
-import { MatBottomSheet } from '@angular/material/bottom-sheet';
 import { Observable, firstValueFrom } from 'rxjs';
+import { SheetOpener } from '../../core/dialogs/sheet-opener.service';
 import { ActionSheetButton, FormsActionSheetComponent } from './action-sheet/forms-action-sheet.component';
 import { ApplicationMessages } from './application-messages.service';
 import { ApplicationSession } from './application-session';
@@ -45,7 +45,7 @@ export interface FlowSettings<Choice> {
 export class ActionFlow<Choice = unknown> {
   private readonly session = inject(ApplicationSession);
   private readonly messages = inject(ApplicationMessages);
-  private readonly sheets = inject(MatBottomSheet);
+  private readonly sheets = inject(SheetOpener);
   private readonly destroyRef = inject(DestroyRef);
 
   constructor(private readonly settings: FlowSettings<Choice>) {}
@@ -76,7 +76,7 @@ export class ActionFlow<Choice = unknown> {
         disabled: !!needsValidForm && isInvalid,
       })),
     ];
-    const opened = this.sheets.open<FormsActionSheetComponent, unknown, number>(FormsActionSheetComponent, {
+    const opened = this.sheets.open<FormsActionSheetComponent, number>(FormsActionSheetComponent, {
       data: { buttonList },
       disableClose: true,
     });

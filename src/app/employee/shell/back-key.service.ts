@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
-import { MatBottomSheet } from '@angular/material/bottom-sheet';
 import { TranslateService } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import { AppExit } from '../../core/app-exit/app-exit.service';
 import { DialogTexts } from '../../core/dialogs/dialog-texts.service';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
+import { OpenLayers } from '../../core/dialogs/open-layers.service';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { URLMapping } from '../../core/navigation/url-mapping';
 import { User } from '../../core/session/user';
@@ -21,7 +21,7 @@ const EXIT_WINDOW = 8000;
 export class BackKey {
   private readonly routes = inject(CustomRouteService);
   private readonly drawer = inject(Drawer);
-  private readonly sheet = inject(MatBottomSheet);
+  private readonly open = inject(OpenLayers);
   private readonly signOut = inject(SignOut);
   private readonly user = inject(User);
   private readonly roles = inject(RoleEntry);
@@ -37,7 +37,7 @@ export class BackKey {
   private readonly rules: readonly { when: () => boolean; act: () => unknown }[] = [
     { when: () => this.layers.length > 0, act: () => this.layers.at(-1)!() },
     { when: () => this.drawer.isOpen(), act: () => this.drawer.close() },
-    { when: () => this.sheet._openedBottomSheetRef !== null, act: () => this.sheet.dismiss() },
+    { when: () => this.open.sheet !== undefined, act: () => this.open.sheet?.dismiss() },
     { when: () => this.isOn(LANDING, LANGUAGE), act: () => this.pressAgainToExit() },
     { when: () => this.isOn(DASHBOARD, ULVO), act: () => this.signOut.logout() },
     { when: () => this.isOn(PROFILE) && this.isAbove(LANDING), act: () => this.signOut.logout() },

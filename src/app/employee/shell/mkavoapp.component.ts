@@ -1,10 +1,19 @@
-import { ChangeDetectionStrategy, Component, ElementRef, computed, inject, viewChild } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  afterNextRender,
+  computed,
+  inject,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivationEnd, Router, RouterOutlet } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { timer } from 'rxjs';
 import { Config } from '../../core/configuration/config';
 import { SourceDevice } from '../../core/configuration/source-device';
+import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { IdleCountdown } from '../../core/idle/idle-countdown';
 import { DirectiveSharedDataService } from '../../core/inputs/directive-shared-data.service';
 import { HideCursorDirective } from '../../core/inputs/hide-cursor.directive';
@@ -60,6 +69,9 @@ export class MkavoappComponent {
 
     const signOut = inject(SignOut);
     new IdleCountdown(this.config.getSessionTimeout(), () => signOut.expire()).restart();
+
+    const dialogs = inject(DialogsService);
+    afterNextRender(() => dialogs.preload());
 
     const load = inject(ConfigurationLoad);
     const backKey = inject(BackKey);

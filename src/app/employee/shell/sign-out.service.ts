@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
-import { MatBottomSheet } from '@angular/material/bottom-sheet';
 import { TranslateService } from '@ngx-translate/core';
 import { Observable, finalize } from 'rxjs';
 import { Config } from '../../core/configuration/config';
 import { DialogTexts } from '../../core/dialogs/dialog-texts.service';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
+import { OpenLayers } from '../../core/dialogs/open-layers.service';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { User } from '../../core/session/user';
@@ -21,7 +21,7 @@ export class SignOut {
   private readonly config = inject(Config);
   private readonly user = inject(User);
   private readonly routes = inject(CustomRouteService);
-  private readonly sheet = inject(MatBottomSheet);
+  private readonly layers = inject(OpenLayers);
 
   async logout(): Promise<void> {
     if (this.dialogs.busy()) return;
@@ -45,7 +45,7 @@ export class SignOut {
       finalize(() => {
         // A late answer must not end the session that somebody began meanwhile.
         if (this.user.getSessionData() !== session) return;
-        this.sheet.dismiss();
+        this.layers.sheet?.dismiss();
         this.user.clearInstance();
         this.routes.resetToLanding();
       }),

@@ -1,7 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { MatIconButton } from '@angular/material/button';
 import { TranslatePipe } from '@ngx-translate/core';
-import { mdiArrowLeft, mdiBellOutline, mdiClose, mdiLogout, mdiMenu } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { CustomRouteService } from '../../../core/navigation/custom-route.service';
 import { CustomRouterDirective } from '../../../core/navigation/custom-router-link.directive';
@@ -9,12 +7,13 @@ import { URLMapping } from '../../../core/navigation/url-mapping';
 import { BackKey } from '../back-key.service';
 import { Drawer } from '../drawer/drawer.service';
 import { InboxCount } from '../inbox-count.service';
+import { HEADER_ICONS } from './header-icons';
 import { HeaderSettings } from './header-settings.service';
 import { MoreMenuComponent } from './more-menu/more-menu.component';
 
 @Component({
   selector: 'app-header',
-  imports: [CustomRouterDirective, IconComponent, MatIconButton, MoreMenuComponent, TranslatePipe],
+  imports: [CustomRouterDirective, IconComponent, MoreMenuComponent, TranslatePipe],
   templateUrl: './header.component.html',
   styleUrl: './header.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -27,7 +26,7 @@ export class HeaderComponent {
   protected readonly shown = inject(HeaderSettings).shown;
 
   protected readonly paths = URLMapping;
-  protected readonly icons = { mdiArrowLeft, mdiBellOutline, mdiClose, mdiLogout, mdiMenu };
+  protected readonly icons = HEADER_ICONS;
 
   /** From the user-ID list, the home screen can be entered only with a role and its modules. */
   protected goHome(): void {

@@ -1,0 +1,44 @@
+import { Injectable, inject } from '@angular/core';
+import { MatSnackBar } from '@angular/material/snack-bar';
+import { firstValueFrom } from 'rxjs';
+import { AlertDialogComponent } from './alert-dialog/alert-dialog.component';
+import { ConfirmDialogComponent } from './confirm-dialog/confirm-dialog.component';
+import { DialogOpener } from './dialog-opener.service';
+import { InfoDialogComponent, InfoDialogData } from './info-dialog/info-dialog.component';
+import { OpenLayers } from './open-layers.service';
+
+const TOAST_TIME = 8000;
+
+/** The employee portal's dialogs where the phone has none of its own. */
+@Injectable({ providedIn: 'root' })
+export class InAppDialogs {
+  private readonly opener = inject(DialogOpener);
+  private readonly snackBar = inject(MatSnackBar);
+  private readonly layers = inject(OpenLayers);
+
+  async confirm(
+    data: { title: string; message: string; okTxt: string; cancelTxt: string },
+    locked: boolean,
+  ): Promise<boolean> {
+    const rules = { alone: true, locked };
+    const dialog = this.opener.open<ConfirmDialogComponent, true>(ConfirmDialogComponent, data, rules);
+    return (await firstValueFrom(dialog.afterClosed())) === true;
+  }
+
+  async alert(data: { title: string; message: string; okTxt: string }): Promise<void> {
+    await firstValueFrom(this.opener.open(AlertDialogComponent, data, { alone: true }).afterClosed());
+  }
+
+  /** True when its button closed it. */
+  async info(data: InfoDialogData, locked: boolean): Promise<boolean> {
+    const dialog = this.opener.open<InfoDialogComponent, false>(InfoDialogComponent, data, { locked });
+    this.layers.outcome = dialog;
+    const answer = await firstValueFrom(dialog.afterClosed());
+    if (this.layers.outcome === dialog) this.layers.outcome = undefined;
+    return answer === false;
+  }
+
+  toast(message: string, action: string): void {
+    this.snackBar.open(message, action, { duration: TOAST_TIME });
+  }
+}

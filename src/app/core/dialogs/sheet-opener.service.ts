@@ -1,0 +1,22 @@
+import { Injectable, Type, inject } from '@angular/core';
+import { MatBottomSheet, MatBottomSheetConfig, MatBottomSheetRef } from '@angular/material/bottom-sheet';
+import { OpenLayers } from './open-layers.service';
+
+/** Opens bottom sheets so that the back key and a sign-out find them. */
+@Injectable({ providedIn: 'root' })
+export class SheetOpener {
+  private readonly sheets = inject(MatBottomSheet);
+  private readonly layers = inject(OpenLayers);
+
+  open<Component, Result = unknown>(
+    component: Type<Component>,
+    config: MatBottomSheetConfig = {},
+  ): MatBottomSheetRef<Component, Result> {
+    const sheet = this.sheets.open<Component, unknown, Result>(component, config);
+    this.layers.sheet = sheet;
+    sheet.afterDismissed().subscribe(() => {
+      if (this.layers.sheet === sheet) this.layers.sheet = undefined;
+    });
+    return sheet;
+  }
+}
