@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { FakeBridge } from '../../native/testing/fake-bridge';
-import { DialogOpener } from '../dialogs/dialog-opener.service';
+import { OpenLayers } from '../dialogs/open-layers.service';
 import { CustomRouteService } from './custom-route.service';
 
 type Move = (history: CustomRouteService) => void;
@@ -18,7 +18,7 @@ const pop: Move = (history) => history.pop();
 
 describe('the employee history', () => {
   const router = { navigateByUrl: vi.fn(async () => true) };
-  const dialogs = { closeAll: vi.fn() };
+  const layers = { closeDialogs: vi.fn() };
 
   it.each<[before: string, name: string, move: Move, after: string, slide?: 'left' | 'right']>([
     ['', 'push', push('/landing', true), '/landing', 'left'],
@@ -37,7 +37,7 @@ describe('the employee history', () => {
     vi.clearAllMocks();
     const phone = new FakeBridge('Android');
     TestBed.configureTestingModule({
-      providers: [phone.provider, { provide: Router, useValue: router }, { provide: DialogOpener, useValue: dialogs }],
+      providers: [phone.provider, { provide: Router, useValue: router }, { provide: OpenLayers, useValue: layers }],
     });
     const history = TestBed.inject(CustomRouteService);
     history.startWith(...before.split(' ').filter(Boolean));
@@ -47,7 +47,7 @@ describe('the employee history', () => {
     const moves = before === after ? 0 : name === 'push twice' ? 2 : 1;
     const shown = after.split(' ').at(-1);
     expect(router.navigateByUrl.mock.calls).toEqual(Array(moves).fill([shown, { replaceUrl: true }]));
-    expect(dialogs.closeAll).toHaveBeenCalledTimes(moves);
+    expect(layers.closeDialogs).toHaveBeenCalledTimes(moves);
     expect(phone.argumentsOf('Page.slide').map(([{ direction }]) => direction)).toEqual(
       Array(moves).fill(slide).filter(Boolean),
     );

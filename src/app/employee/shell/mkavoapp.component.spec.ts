@@ -13,6 +13,7 @@ import { SharedDataService } from '../../core/navigation/shared-data.service';
 import { employeeRoutes } from '../../core/routes/employee.routes';
 import { ModuleTree } from '../../core/session/module';
 import { User } from '../../core/session/user';
+import { ConfigurationLoad } from './configuration-load.service';
 import { BackKey } from './back-key.service';
 import { MkavoappComponent } from './mkavoapp.component';
 import { SignOut } from './sign-out.service';
@@ -30,6 +31,7 @@ describe('the employee shell', () => {
     confirm: vi.fn(),
     alert: vi.fn(),
     showToast: vi.fn(),
+    preload: vi.fn(),
     showLoader: vi.fn(),
     hideLoader: vi.fn(),
     acknowledgeInfo: vi.fn(),
@@ -58,6 +60,7 @@ describe('the employee shell', () => {
         { provide: ENVIRONMENT, useValue: {} },
         { provide: DialogsService, useValue: dialogs },
         { provide: ReqResControllerService, useValue: controller },
+        { provide: ConfigurationLoad, useValue: { getAppConfiguration: vi.fn() } },
         { provide: AppExit, useValue: appExit },
       ],
     });
