@@ -162,7 +162,7 @@ describe('an employee request', () => {
       ['FETCH_FOWRADING_LIST', {}, { ...PHONE_POST, ...AUTHENTICATION }, 60000],
       ['DOWNLOAD_FILE', {}, { ...PHONE_POST, ...AUTHENTICATION }, 120000],
       ['REPORT_FIELDS', undefined, { ...PHONE, Accept: 'application/json, application/pdf', ...AUTHENTICATION }, 60000],
-      ['GENERATE_REPORT', { url: OWN_PDF }, { Accept: 'application/pdf' }, undefined],
+      ['GENERATE_REPORT', { url: OWN_PDF }, { Accept: 'application/pdf', ...AUTHENTICATION }, undefined],
     ])('%s replaces the headers of the request before it', (endpoint, body, headers, timeout) => {
       signIn();
       send(endpoint, body);

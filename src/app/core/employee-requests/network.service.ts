@@ -89,8 +89,9 @@ export class NetworkService {
   }
 
   private headers(endpoint: Endpoint, url: string, body: unknown): [string, string][] {
-    // The phone downloads an application PDF as a plain page would.
-    if (endpoint.ending === 'given' && this.native.isDevice) return [['Accept', 'application/pdf']];
+    const session = endpoint.auth && this.isOwnServer(url) ? this.authentication() : [];
+    // An application PDF needs the session, and nothing else that a phone's requests say of themselves.
+    if (endpoint.ending === 'given' && this.native.isDevice) return [['Accept', 'application/pdf'], ...session];
     const headers: [string, string][] = [
       ['App-Version', this.headerAppVersion],
       ...NO_CACHE.map(([name, value]): [string, string] => [name, value]),
@@ -104,8 +105,7 @@ export class NetworkService {
       if (!(body instanceof FormData)) headers.push(['Content-Type', 'application/json']);
       headers.push(['Lang', this.config.getLang() === 'ben' ? 'bn' : 'en']);
     }
-    if (endpoint.auth && this.isOwnServer(url)) headers.push(...this.authentication());
-    return headers;
+    return [...headers, ...session];
   }
 
   private authentication(): [string, string][] {
