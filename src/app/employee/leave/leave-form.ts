@@ -17,6 +17,18 @@ export class LeaveForm extends FormGroup<ReturnType<typeof groups>> {
     super(groups());
   }
 
+  /** Without dates the whole balance is left. */
+  restoreDuration(): void {
+    this.controls.duration.reset({ remBal: this.controls.details.controls.availBal.value });
+    this.emptyStationDates();
+  }
+
+  /** The station is left around the days of the leave: other days, other dates. */
+  emptyStationDates(): void {
+    this.controls.reason.controls.lsFromDate.reset();
+    this.controls.reason.controls.lsToDate.reset();
+  }
+
   show(stored: LeaveApplicationDetails): void {
     const day = (value: string) => this.dates.parseStringToDate(value);
     this.setValue({

@@ -159,9 +159,7 @@ export class LeaveLookups {
 
   private restorePurpose(): void {
     this.drop('purposeDocs', 'previousLeave');
-    this.form.duration.reset({ remBal: this.form.details.controls.availBal.value });
-    this.form.reason.controls.lsFromDate.reset();
-    this.form.reason.controls.lsToDate.reset();
+    this.state.form.restoreDuration();
     this.state.durationLimit.set(0);
     this.state.leavePurposeDocs.set([]);
   }

@@ -1,19 +1,139 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { controlState } from '../../../core/inputs/control-state';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { MatInputModule } from '@angular/material/input';
+import { MatSelectModule } from '@angular/material/select';
+import { TranslatePipe } from '@ngx-translate/core';
+import { UtilityService } from '../../../core/dates/utility.service';
+import { controlState, enabledWhile } from '../../../core/inputs/control-state';
+import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
+import { MaxLimitDirective, MinLimitDirective } from '../../../core/inputs/limit.directives';
+import { OnlyIntegerDirective } from '../../../core/inputs/number.directives';
+import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
+import { DateFieldComponent } from '../../date-field/date-field.component';
+import { LeaveTypesMapping } from '../leave-codes';
+import { LeaveLookups } from '../leave-lookups.service';
 import { LeavePanel } from '../leave-panel';
 import { LeaveState } from '../leave-state';
+import { AFTER_CHANGE, DurationField, LeaveTerms, dayAfter, dayBefore, latestToDate, spanOf } from './duration-rules';
 
+const PARTS_OF_DAY = [
+  { name: 'Full day', value: 'FD' },
+  { name: 'Half day (Forenoon)', value: 'FN' },
+  { name: 'Half day (Afternoon)', value: 'AN' },
+];
+
+const HOLIDAY_MESSAGES: Readonly<Record<string, string>> = {
+  maxLimit: 'ERROR_HOLIDAY_MAX_LIMIT_REQUIRED',
+  minLimit: 'ERROR_HOLIDAY_MIN_LIMIT_REQUIRED',
+  integerOnly: 'ERROR_HOLIDAY_MAX_REQUIRED',
+};
+
+/** The dates of the leave, and all that is worked out from them. */
 @Component({
   selector: 'app-form-leave-duration',
-  template: ``,
+  imports: [
+    DateFieldComponent,
+    HideCursorDirective,
+    MatInputModule,
+    MatSelectModule,
+    MaxLimitDirective,
+    MinLimitDirective,
+    OnlyIntegerDirective,
+    ReactiveFormsModule,
+    ReadonlyFieldsComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './form-leave-duration.component.html',
+  styles: `
+    :host {
+      display: grid;
+      gap: 16px;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FormLeaveDurationComponent implements LeavePanel {
-  protected readonly state = inject(LeaveState);
+  private readonly state = inject(LeaveState);
+  private readonly lookups = inject(LeaveLookups);
+  private readonly dates = inject(UtilityService);
   protected readonly form = this.state.form.controls.duration;
+  protected readonly partsOfDay = PARTS_OF_DAY;
 
+  private readonly value = controlState(
+    () => this.form,
+    () => this.form.getRawValue(),
+  );
   readonly isInvalid = controlState(
     () => this.form,
-    () => this.form.invalid,
+    () => this.form.invalid || this.form.controls.duration.value <= 0,
   );
+
+  private readonly leaveType = computed(() => this.state.typeDependents().abbreviation);
+  protected readonly isCasual = computed(() => this.leaveType() === LeaveTypesMapping.CASUAL);
+  protected readonly fromDate = computed(() => this.value().fromDate);
+  protected readonly maxPrefixDate = computed(() => dayBefore(this.fromDate()));
+  protected readonly maxToDate = computed(() => latestToDate(this.fromDate(), this.terms()));
+  protected readonly minSuffixDate = computed(() => dayAfter(this.value().toDate));
+  protected readonly span = computed(() => spanOf(this.value()));
+
+  protected readonly holidayMessages = controlState(
+    () => this.form.controls.numHolidays,
+    () => Object.keys(this.form.controls.numHolidays.errors ?? {}).map((error) => HOLIDAY_MESSAGES[error]!),
+  );
+
+  protected readonly joining = computed((): ReadonlyField[] => [
+    { label: 'LEAVE_JOINING', value: this.dates.parseDate(this.value().joinDate) },
+  ]);
+  protected readonly counts = computed((): ReadonlyField[] => {
+    const { duration, numHalfPayLeave, totAbsence, remBal } = this.value();
+    return [
+      { label: 'LEAVE_DURATION', value: duration },
+      ...(this.leaveType() === LeaveTypesMapping.COMMUTED ? [{ label: 'HALF_LEAVE_NO', value: numHalfPayLeave }] : []),
+      ...(this.isCasual() ? [{ label: 'OFFICE_ABSENCE', value: totAbsence }] : []),
+      { label: 'LEAVE_BALANCE', value: remBal },
+    ];
+  });
+
+  constructor() {
+    const { fromDate, toDate, prefixFromDate, suffixToDate, halfOrFull, numHolidays } = this.form.controls;
+    const whileEditable = (control: typeof fromDate | typeof halfOrFull | typeof numHolidays, also: () => boolean) =>
+      enabledWhile(control, () => this.state.isEditable() && also());
+    whileEditable(fromDate, () => true);
+    whileEditable(toDate, () => !!this.fromDate());
+    whileEditable(prefixFromDate, () => !!this.fromDate());
+    whileEditable(suffixToDate, () => !!this.value().toDate && this.value().halfOrFull !== 'FN');
+    whileEditable(halfOrFull, () => this.isCasual() && this.span() === 1);
+    whileEditable(numHolidays, () => this.isCasual() && this.span() > 0);
+  }
+
+  protected datesChanged(field: DurationField): void {
+    this.state.form.emptyStationDates();
+    if (this.changed(field) && field === 'fromDate') this.lookups.fromDateChanged();
+  }
+
+  protected partOfDayChanged(): void {
+    const { suffixToDate } = this.form.controls;
+    const hadSuffix = !!suffixToDate.value;
+    this.changed('halfOrFull');
+    if (hadSuffix && !suffixToDate.value) this.state.form.emptyStationDates();
+  }
+
+  /** False when the dates had to be emptied. */
+  protected changed(field: DurationField): boolean {
+    const before = this.form.getRawValue();
+    const leave = AFTER_CHANGE[field](before, this.terms());
+    if (!leave) this.state.form.restoreDuration();
+    // A count that isn't complete yet is left as it is typed.
+    else if (leave !== before) this.form.patchValue(leave);
+    return !!leave;
+  }
+
+  private terms(): LeaveTerms {
+    return {
+      leaveType: this.leaveType(),
+      deductedPercent: this.state.typeDependents().deductedPercent ?? 0,
+      availBal: this.state.form.controls.details.controls.availBal.value,
+      durationLimit: this.state.durationLimit(),
+    };
+  }
 }
