@@ -1,0 +1,18 @@
+import { Directive } from '@angular/core';
+
+/** Key codes that type no Latin letter, and keys that move or act in the field. */
+const BLOCKED = [
+  [15, 64],
+  [96, 105],
+  [123, Infinity],
+] as const;
+
+/** For names: a letter key of any keyboard works, whatever its letter is. */
+@Directive({ selector: '[appAlphabetOnly]', host: { '(keydown)': 'check($event)' } })
+export class P2AlphabetOnlyDirective {
+  protected check(event: KeyboardEvent): void {
+    // What a key types depends on the keyboard in use, its code doesn't.
+    const { keyCode } = event;
+    if (BLOCKED.some(([first, last]) => first <= keyCode && keyCode <= last)) event.preventDefault();
+  }
+}

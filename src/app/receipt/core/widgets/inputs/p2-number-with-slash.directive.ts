@@ -1,0 +1,10 @@
+import { Directive } from '@angular/core';
+import { InputFilter } from '../../../../core/inputs/input-filter';
+
+/** For dates that are typed. */
+@Directive({ selector: 'input[numbersWithSlash]' })
+export class P2NumberWithSlashDirective extends InputFilter {
+  protected override filter(text: string): string {
+    return text.replace(/[^0-9/]/g, '');
+  }
+}
