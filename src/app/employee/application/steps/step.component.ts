@@ -1,7 +1,16 @@
-import { ChangeDetectionStrategy, Component, booleanAttribute, computed, inject, input, output } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
-import { MatExpansionModule } from '@angular/material/expansion';
+import { MatExpansionModule, MatExpansionPanelHeader } from '@angular/material/expansion';
 import { mdiCheck, mdiLockOutline } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../../../core/icon/icon.component';
@@ -19,10 +28,11 @@ import { Step } from './steps';
 })
 export class StepComponent extends Step {
   private readonly accordion = inject(StepAccordionComponent);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly steps = this.accordion.steps;
 
-  /** The heading's key. */
-  readonly title = input.required<string>();
+  /** A translation key. */
+  readonly heading = input.required<string>();
   /** Shows its messages when the user wants to go on. */
   readonly form = input<AbstractControl>();
   readonly invalid = input(false, { transform: booleanAttribute });
@@ -42,6 +52,11 @@ export class StepComponent extends Step {
   });
   protected readonly doneIcon = mdiCheck;
   protected readonly lockedIcon = mdiLockOutline;
+
+  /** A panel that opened by itself takes the focus, and so comes into view. */
+  protected reveal(header: MatExpansionPanelHeader): void {
+    if (!this.host.contains(document.activeElement)) header.focus();
+  }
 
   protected goOn(): void {
     this.form()?.markAllAsTouched();

@@ -1,19 +1,62 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { controlState } from '../../../core/inputs/control-state';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { MatIconButton } from '@angular/material/button';
+import { MatSelectModule } from '@angular/material/select';
+import { mdiInformationOutline } from '@mdi/js';
+import { TranslatePipe } from '@ngx-translate/core';
+import { controlState, enabledWhile } from '../../../core/inputs/control-state';
+import { IconComponent } from '../../../core/icon/icon.component';
+import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
+import { LeaveLookups } from '../leave-lookups.service';
 import { LeavePanel } from '../leave-panel';
 import { LeaveState } from '../leave-state';
 
+/** By department: the rule that its earned leave follows. Other departments have no description. */
+const DEPARTMENT_INFO: Readonly<Record<string, string | undefined>> = {
+  '': 'INFO_MSG_DEFAULT',
+  '166': 'INFO_MSG_RULE_NO_20_21',
+  '167': 'INFO_MSG_RULE_NO_142',
+  '186': 'INFO_MSG_RULE_NO_20_141',
+};
+
+/** What kind of leave it is, and the account that it is taken from. */
 @Component({
   selector: 'app-form-leave-details',
-  template: ``,
+  imports: [IconComponent, MatIconButton, MatSelectModule, ReactiveFormsModule, ReadonlyFieldsComponent, TranslatePipe],
+  templateUrl: './form-leave-details.component.html',
+  styleUrls: ['../leave-panel.scss', './form-leave-details.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FormLeaveDetailsComponent implements LeavePanel {
   protected readonly state = inject(LeaveState);
+  protected readonly lookups = inject(LeaveLookups);
   protected readonly form = this.state.form.controls.details;
+  protected readonly infoIcon = mdiInformationOutline;
+
+  private readonly value = controlState(
+    () => this.form,
+    () => this.form.getRawValue(),
+  );
+  protected readonly isDeptInfoOpened = signal(true);
+  protected readonly deptInfo = computed(() => DEPARTMENT_INFO[this.value().dept]);
+
+  protected readonly number = computed((): ReadonlyField[] => [
+    { label: 'APPLICATION_NUMBER', value: this.state.applicationNo() },
+  ]);
+  protected readonly account = computed((): ReadonlyField[] => [
+    { label: 'LEAVE_DEBT_FROM', value: this.value().debitedFrom },
+    { label: 'BALANCE_LEAVE_DETAILS', value: this.value().availBal },
+  ]);
 
   readonly isInvalid = controlState(
     () => this.form,
     () => this.form.invalid,
   );
+
+  constructor() {
+    const { dept, type, purpose } = this.form.controls;
+    enabledWhile(dept, this.state.isNew);
+    enabledWhile(type, () => this.state.isNew() && !!this.value().dept);
+    enabledWhile(purpose, () => this.state.isEditable() && !!this.value().type);
+  }
 }
