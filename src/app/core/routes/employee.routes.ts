@@ -58,17 +58,31 @@ export const employeeRoutes: Route[] = [
   screen('ulvo', 'ULVO_TITLE', {}, placeholder),
   screen('settings', 'SETTINGS_TITLE', back, placeholder),
   screen('profile', 'USER', back, placeholder),
-  screen('terms', 'TERMS_TITLE', { menu: true }, placeholder),
+  screen('terms', 'TERMS_TITLE', { menu: true }, () =>
+    import('../../employee/information/terms/terms.component').then((file) => file.TermsComponent),
+  ),
   screen('notification', 'NOTIFICATION_TITLE', back, () =>
     import('../../employee/inbox/notification.component').then((file) => file.NotificationComponent),
   ),
-  screen('about-us', 'ABOUT_US_TITLE', back, placeholder),
-  screen('contact-us', 'CONTACT_US_TITLE', back, placeholder),
-  screen('policy', 'POLICY_TITLE', back, placeholder),
-  screen('faq', 'FAQ_TITLE', back, placeholder),
+  screen('about-us', 'ABOUT_US_TITLE', back, () =>
+    import('../../employee/information/about-us/about-us.component').then((file) => file.AboutUsComponent),
+  ),
+  screen('contact-us', 'CONTACT_US_TITLE', back, () =>
+    import('../../employee/information/contact-us/contact-us.component').then((file) => file.ContactUsComponent),
+  ),
+  screen('policy', 'POLICY_TITLE', back, () =>
+    import('../../employee/information/policy/policy.component').then((file) => file.PolicyComponent),
+  ),
+  screen('faq', 'FAQ_TITLE', back, () =>
+    import('../../employee/information/faq/faq.component').then((file) => file.FaqComponent),
+  ),
   screen('update-profile', 'UPDATEPROFILE_TITLE', back, placeholder),
   screen('leave', '', back, () => import('../../employee/leave/leave.component').then((file) => file.LeaveComponent)),
-  screen('module-features', '', back, placeholder),
+  screen('module-features', '', back, () =>
+    import('../../employee/menu/module-features/module-features.component').then(
+      (file) => file.ModuleFeaturesComponent,
+    ),
+  ),
   screen('loan', '', back, application),
   screen('station-leave', '', back, () =>
     import('../../employee/station-leave/station-leave.component').then((file) => file.StationLeaveComponent),

@@ -1,0 +1,47 @@
+import { ChangeDetectionStrategy, Component, ViewEncapsulation, inject, signal } from '@angular/core';
+import { catchError, map, of, tap } from 'rxjs';
+import { DialogsService } from '../../../core/dialogs/dialogs.service';
+import { textFromBase64 } from '../../../core/request/base64';
+import { P2ReqResControllerService } from '../../../receipt/core/request/p2-reqres.controller.service';
+import { P2AssetRecord } from '../../../receipt/core/request/p2-storage.service';
+import { showOpeningLoader } from '../opening-loader';
+import { withLinksOutside } from './links-outside';
+
+const ASSET = { asset_id: 'mkavo.privacy.policy' };
+
+/** The privacy policy, which the receipt portal's servers keep. The binding sanitises it. */
+@Component({
+  selector: 'app-policy',
+  template: `<article [innerHTML]="policy()"></article>`,
+  styleUrl: './policy.component.scss',
+  // The text comes without the marks that tie styles to this component.
+  encapsulation: ViewEncapsulation.None,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PolicyComponent {
+  private readonly dialogs = inject(DialogsService);
+
+  protected readonly policy = signal('');
+
+  constructor() {
+    const shown = inject(P2ReqResControllerService)
+      .loadAsset(ASSET)
+      .pipe(
+        tap({ error: (text: string) => this.dialogs.showToast(text) }),
+        map((asset) => this.policy.set(withLinksOutside(htmlOf(asset)))),
+        catchError(() => of(this.reportFailure())),
+      );
+    showOpeningLoader(shown);
+  }
+
+  private reportFailure(): void {
+    const status = 'Unable to fetch Privacy Policy at this time.';
+    void this.dialogs.infoalert('Error!', status, 'Please try again later', 'OK', false);
+  }
+}
+
+function htmlOf({ data }: P2AssetRecord): string {
+  const [asset] = data ?? [];
+  if (asset?.a_type !== 'HTML') throw new TypeError('The asset is no HTML text.');
+  return textFromBase64(asset.a_content);
+}

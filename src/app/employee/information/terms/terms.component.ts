@@ -1,0 +1,15 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { FramedPageComponent } from '../framed-page/framed-page.component';
+import { showOpeningLoader } from '../opening-loader';
+
+@Component({
+  selector: 'app-terms',
+  imports: [FramedPageComponent],
+  template: `<app-framed-page page="terms" />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TermsComponent {
+  constructor() {
+    showOpeningLoader();
+  }
+}
