@@ -11,33 +11,44 @@ interface MenuEntry {
 const entry = (id: string, text: string, type: string, icon = 'Y'): MenuEntry => ({ id, text, type, icon });
 
 const COMMON = [
-  entry('stampBalance', 'Stamp Balance', 'report', 'N'),
-  entry('paymentStatus', 'Know Your Payment Status', 'search', 'N'),
+  entry('pavexMakePayment', 'Make Payment', 'extform', 'N'),
+  entry('S.2.2', 'Know Your Payment Status', 'search', 'N'),
+  entry('F.2.9', 'Stamp Balance', 'report', 'N'),
+  entry('s.ma.037', 'Locate Pay and Accounts Office', 'search', 'N'),
+  entry('s.ma.038', 'Locate Offices', 'search', 'N'),
+  entry('s.ma.041', 'General Information', 'report', 'N'),
 ];
 
 /** The menus of each role; "0" holds entries that are modules of their own. */
 const MODULES: Record<string, Record<string, MenuEntry[]>> = {
   ULVO: {
-    Leave: [
+    ULVO: [
       entry('leaveBalance', 'Leave Balance', 'report'),
       entry('submitLeave', 'Apply for Leave', 'extform'),
       entry('submitStationLeave', 'Apply for Station Leave', 'extform'),
       entry('submitJoiningReport', 'Joining Report', 'extform'),
     ],
     Salary: [entry('paySlip', 'Pay Slip', 'report'), entry('salaryHistory', 'Salary History', 'search')],
-    '0': [entry('loanApply', 'Loan', 'extform'), entry('pavexMakePayment', 'Make Payment', 'extform'), ...COMMON],
+    Travel: [
+      entry('saveTourApplication', 'Tour', 'extform'),
+      entry('saveTransferApplication', 'Transfer TA', 'extform'),
+      entry('HTC-LTC-TC', 'Travel Concession', 'extform'),
+    ],
+    '0': [entry('loanApply', 'Loan', 'extform'), ...COMMON],
   },
   HHOA: {
-    Establishment: [
+    HARNEL: [
       entry('staffList', 'Staff List', 'report'),
       entry('submitLeave', 'Leave for an Employee', 'extform'),
       entry('findEmployee', 'Find an Employee', 'search'),
     ],
-    '0': [entry('noSuchForm', 'Form to Come', 'extform'), ...COMMON],
+    'MIS & DASHBOARD': [entry('leaveByOffice', 'Leave by Office', 'report')],
+    // A form that this app doesn't know yet.
+    '0': [entry('submitQuarters', 'Quarters', 'extform'), ...COMMON],
   },
   HAAA: { '0': COMMON },
   HDAA: { '0': COMMON },
-  HCSH: { Bills: [entry('billStatus', 'Bill Status', 'report')], '0': COMMON },
+  HCSH: { Dravik: [entry('billStatus', 'Bill Status', 'report')], '0': COMMON },
 };
 
 const GUEST_MODULES = { '0': COMMON };

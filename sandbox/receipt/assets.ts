@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { Endpoint, Refusal, success } from '../endpoint';
 import { portalEndpoint, RECEIPT, VENDOR } from './portal-endpoint';
 
@@ -7,6 +9,11 @@ const GENERATED = 1750000000;
 const json = (content: unknown) => ({
   a_type: 'JSON',
   a_content: Buffer.from(JSON.stringify(content)).toString('base64'),
+});
+
+const html = (file: string) => ({
+  a_type: 'HTML',
+  a_content: readFileSync(join(import.meta.dirname, file), 'base64'),
 });
 
 const PICTURE =
@@ -25,6 +32,7 @@ const ASSETS: Readonly<Record<string, { a_type: string; a_content: string }>> = 
     { label: 'FAQ', type: 'route', route: '/p2-faq' },
     { label: 'Back to top', type: 'top' },
   ]),
+  'mkavo.privacy.policy': html('privacy-policy.html'),
   'pvx.menu.picture': { a_type: 'avtar', a_content: PICTURE },
   'pvx.menu.icon': { a_type: 'icon', a_content: 'payment' },
 };
