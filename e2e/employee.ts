@@ -22,6 +22,13 @@ export async function openLanding(page: Page, language: Language = 'eng'): Promi
   await page.waitForURL('**/landing');
 }
 
+/** Fills in the employee's sign-in page. */
+export async function signIn(page: Page, mobileNo: string, mpin: string, text = textsOf('eng')): Promise<void> {
+  await page.getByLabel(text('KAVO_PHONE_NO_ERR')).fill(mobileNo);
+  await page.getByLabel(text('MPIN_FORM')).fill(mpin);
+  await page.getByRole('button', { name: text('LOGIN_TITLE'), exact: true }).click();
+}
+
 /** The code of the last text message to a number. */
 export function lastCode({ state }: TestSandbox, mobileNo: string): string {
   return state.textMessages.findLast(({ to }) => to === mobileNo)!.text.match(/-(\d+)/)![1];

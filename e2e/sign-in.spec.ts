@@ -1,5 +1,5 @@
 import { Page } from '@playwright/test';
-import { lastCode, openLanding, tapTwice, textsOf, watchTraces } from './employee';
+import { lastCode, openLanding, signIn, tapTwice, textsOf, watchTraces } from './employee';
 import { expect, test, TestSandbox } from './sandbox';
 
 const LOGIN = '/mobile/auth/ws/auth/token';
@@ -15,12 +15,6 @@ const back = (page: Page, text = english) => button(page, text('DIALOG.GO_BACK_S
 const card = (page: Page, key: string, text = english) => page.getByRole('button', { name: text(key) });
 const outcome = (page: Page, key: string) => page.getByText(english(`INFO_ALERT.${key}`), { exact: true });
 const banner = (page: Page) => page.locator('app-error-alert').getByRole('alert');
-
-async function signIn(page: Page, mobileNo: string, mpin: string, text = english): Promise<void> {
-  await page.getByLabel(text('KAVO_PHONE_NO_ERR')).fill(mobileNo);
-  await page.getByLabel(text('MPIN_FORM')).fill(mpin);
-  await button(page, text('LOGIN_TITLE')).click();
-}
 
 function secretsOf({ state }: TestSandbox, ...typed: string[]): RegExp {
   return new RegExp([...typed, ...state.sessions.map(({ accessToken }) => accessToken)].join('|'));
