@@ -56,6 +56,14 @@ export class FileDirService {
     this.native.tell(update ? 'Notifications.update' : 'Notifications.post', { id, title, text, icon: ICON, data });
   }
 
+  announceDownload(id: number, what: string): void {
+    this.localNotification(id, TITLE, `${what} download is in progress...`);
+  }
+
+  reportUnsaved(id: number | undefined, name: string): void {
+    this.report(id, `Unable to save ${name}`);
+  }
+
   async viewFile(extension: string, address: string): Promise<void> {
     if (await this.checkPermission()) this.native.tell('Files.open', address, MIME_TYPES[extension] ?? '');
   }
@@ -106,7 +114,7 @@ export class FileDirService {
       this.report(notificationId, `${name} downloaded.`, filePath);
       if (open) await this.viewFile(this.extractExtension(name), filePath);
     } catch {
-      this.report(notificationId, `Unable to save ${name}`);
+      this.reportUnsaved(notificationId, name);
     }
   }
 

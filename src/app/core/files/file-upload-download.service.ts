@@ -45,8 +45,8 @@ export interface StoredDocument extends DocumentHandle {
 const NOT_DELETED = { eng: 'Failed to delete file!', ben: 'ফাইল মুছে ফেলতে ব্যর্থ!' };
 
 /**
- * The server side of stored documents. Failures are told here and then yield nothing or an empty list; an abandoned
- * request completes without a value.
+ * The server side of stored documents. Failures are told here and then yield nothing; an abandoned request completes
+ * without a value.
  */
 @Injectable({ providedIn: 'root' })
 export class FileUploadDownloadService {
@@ -73,7 +73,8 @@ export class FileUploadDownloadService {
     );
   }
 
-  getFileList(query: DocumentListQuery): Observable<StoredDocument[]> {
+  /** Nothing after a failure, which isn't told: it must not be taken for an application without documents. */
+  getFileList(query: DocumentListQuery): Observable<StoredDocument[] | null> {
     return this.server.getDownloadFileList(query).pipe(
       map(({ files }) =>
         (files as Record<string, unknown>[]).map((file) => ({
@@ -84,7 +85,7 @@ export class FileUploadDownloadService {
           purposeDocId: text(file['fileRef1']),
         })),
       ),
-      catchError(() => of([])),
+      catchError(() => of(null)),
     );
   }
 

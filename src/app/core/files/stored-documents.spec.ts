@@ -41,14 +41,14 @@ describe('stored documents', () => {
     expect(JSON.parse(form.get('req') as string)).toEqual({ req: meta, src: 'device' });
   });
 
-  it('lists documents by their place on the application; an answer without a list is empty', async () => {
+  it('lists documents by their place on the application; without a list, they are not known', async () => {
     const query = { refId: '12', reqType: 'LEAVE', refEmpId: '52001' };
     server.getDownloadFileList.mockReturnValueOnce(of({ files: [{ fileRef1: 3, fileName: 'a.pdf', docId: '7' }] }));
     expect(await firstValueFrom(documents.getFileList(query))).toEqual([
       { purposeDocId: '3', fileName: 'a.pdf', docId: '7', contentId: '', fileDesc: '' },
     ]);
     server.getDownloadFileList.mockReturnValueOnce(of({}));
-    expect(await firstValueFrom(documents.getFileList(query))).toEqual([]);
+    expect(await firstValueFrom(documents.getFileList(query))).toBeNull();
   });
 
   it('tells a failed upload or download, and yields nothing', async () => {

@@ -47,6 +47,14 @@ export class ApplicationMessages {
     );
   }
 
+  /** Reports what the server did, in its own words. */
+  showSuccess(status: string, message: string): Promise<boolean> {
+    const [title, statusText, close] = ['INFO_SUCCESS_TITLE', status, 'INFO_STATUS'].map((key) =>
+      this.text(`INFO_ALERT.${key}`),
+    );
+    return this.dialogs.infoalert(title!, statusText!, message, close!);
+  }
+
   private text(key: string, values?: Record<string, unknown>): string {
     return this.translate.instant(key, values) as string;
   }

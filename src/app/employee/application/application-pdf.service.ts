@@ -46,7 +46,7 @@ export class ApplicationPdfService {
       return;
     }
     const notificationId = Date.now();
-    this.files.localNotification(notificationId, 'File download', `${title} download is in progress...`);
+    this.files.announceDownload(notificationId, title);
     this.session.counted(this.fetch(request(id)), 'DOWNLOAD_LOADER').subscribe((reply) => {
       if (!reply) return;
       const name = fileNameFrom(reply.headers.get('Content-Disposition')) || `${notificationId}.pdf`;

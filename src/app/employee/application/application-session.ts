@@ -54,7 +54,11 @@ export class ApplicationSession implements OnDestroy {
 
   /** Ends with the screen. For lookups that belong to no action; inside one, `ask` waits for the answer. */
   load<T>(source: Observable<T>, loader?: string): Observable<T> {
-    return this.counted(source, loader).pipe(takeUntil(this.closed));
+    return this.untilClosed(this.counted(source, loader));
+  }
+
+  untilClosed<T>(source: Observable<T>): Observable<T> {
+    return source.pipe(takeUntil(this.closed));
   }
 
   /** The answer. An abandoned request, or a closed screen, ends the action that waits for it. */

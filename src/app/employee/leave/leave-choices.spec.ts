@@ -1,5 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
 import { Observable, Subject, firstValueFrom, of } from 'rxjs';
+import { provideTestEnvironment } from '../../core/environment/testing/test-environment';
+import { FileUploadDownloadService } from '../../core/files/file-upload-download.service';
 import { ApplicationMessages } from '../application/application-messages.service';
 import { ApplicationSession } from '../application/application-session';
 import { LeaveDocuments } from './documents/leave-documents.service';
@@ -38,6 +41,9 @@ describe('the choices of a leave', () => {
         LeaveLookups,
         LeaveState,
         LeaveSubmission,
+        provideTestEnvironment(),
+        provideTranslateService(),
+        { provide: FileUploadDownloadService, useValue: {} },
         { provide: ApplicationSession, useValue: session },
         { provide: ApplicationMessages, useValue: {} },
         { provide: LeaveService, useValue: leave },

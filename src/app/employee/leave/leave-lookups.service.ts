@@ -3,6 +3,7 @@ import { Observable, Subscription } from 'rxjs';
 import { UtilityService } from '../../core/dates/utility.service';
 import { ApplicationMessages } from '../application/application-messages.service';
 import { ApplicationSession } from '../application/application-session';
+import { LeaveDocuments } from './documents/leave-documents.service';
 import { LeaveState } from './leave-state';
 import { LeaveService } from './leave.service';
 import { LeaveCheckItem, LeaveTypeOption, getLeavePurposeDependents, getLeaveTypeDependents } from './records/choices';
@@ -22,6 +23,7 @@ export class LeaveLookups {
   private readonly session = inject(ApplicationSession);
   private readonly leave = inject(LeaveService);
   private readonly messages = inject(ApplicationMessages);
+  private readonly documents = inject(LeaveDocuments);
   private readonly dates = inject(UtilityService);
   private readonly running = new Map<Lookup, Subscription>();
   private readonly form = this.state.form.controls;
@@ -89,9 +91,7 @@ export class LeaveLookups {
     this.restorePurpose();
     const leavePurpose = this.form.details.controls.purpose.value;
     this.takeLimit();
-    this.ask('purposeDocs', this.leave.getLeavePurposeDocs({ leavePurpose }), (rows) =>
-      this.state.leavePurposeDocs.set(rows),
-    );
+    this.ask('purposeDocs', this.leave.getLeavePurposeDocs({ leavePurpose }), (rows) => this.askForDocuments(rows));
   }
 
   /** Panel 3: a first day was accepted. */
@@ -161,7 +161,12 @@ export class LeaveLookups {
     this.drop('purposeDocs', 'previousLeave');
     this.state.form.restoreDuration();
     this.state.durationLimit.set(0);
-    this.state.leavePurposeDocs.set([]);
+    this.askForDocuments([]);
+  }
+
+  private askForDocuments(docs: readonly LeaveCheckItem[]): void {
+    this.state.leavePurposeDocs.set(docs);
+    this.documents.showPurposeDocs();
   }
 
   private ask<T>(lookup: Lookup, source: Observable<T>, take: (answer: T) => void): void {

@@ -137,7 +137,7 @@ export class LeaveSubmission {
       leaveRuleList: rules.map((rule) => ({ leaveRuleId: rule.id, employeeRuleId: rule.empId ?? '' })),
       purposeDocList: this.state.leavePurposeDocs().map((doc) => ({
         purDocId: doc.id,
-        purDocSubFlag: yesNo(doc.value),
+        purDocSubFlag: yesNo(this.documents.isSubmitted(doc)),
         purDocSatFlag: yesNo(doc.satisfiedVal),
         employeePurDocId: doc.empId ?? '',
       })),

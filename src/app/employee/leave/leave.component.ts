@@ -79,7 +79,7 @@ export class LeaveComponent {
     mayDecide: (submission) => submission !== 'approve' || this.mayApprove(),
     storedNumber: this.state.applicationNo,
     uploads: {
-      send: (number) => this.documents.upload(number),
+      send: (number) => this.documents.uploadFiles(number),
       beforeForward: 'send',
       failedAfterSave: 'INFO_SAVE_STATUSTXT',
     },
@@ -107,6 +107,7 @@ export class LeaveComponent {
       this.form.employee.setValue({ empNo: this.session.extras?.getUserId() ?? '' });
       this.lookups.loadEmployee();
     }
+    this.documents.pushDoc();
     this.session.load(this.leave.getLeaveDepts({})).subscribe((depts) => this.state.leaveDepts.set(depts));
   }
 

@@ -70,7 +70,7 @@ describe('station leave', () => {
           },
         },
         { provide: CustomRouteService, useValue: { getCurrentRouteUrl: () => '/station-leave', pop } },
-        { provide: FileDirService, useValue: { localNotification: vi.fn(), saveFile } },
+        { provide: FileDirService, useValue: { announceDownload: vi.fn(), saveFile } },
         {
           provide: User,
           useValue: {

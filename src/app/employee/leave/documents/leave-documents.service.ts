@@ -1,6 +1,19 @@
-import { Injectable } from '@angular/core';
-import { UploadResult } from '../../application/action-flow';
+import { Injectable, inject } from '@angular/core';
+import { DocumentSet } from '../../application/documents/document-set';
+import { DocumentSettings } from '../../application/documents/document-settings';
+import { LeaveState } from '../leave-state';
+import { LeaveCheckItem } from '../records/choices';
 import { LeaveApplicationDetails } from '../records/leave-application';
+
+const LEAVE_DOCUMENTS: DocumentSettings = {
+  reqType: 'LEAVE',
+  deletedAs: 'LEAVE',
+  moduleIdWith: 'upload',
+  uploadedFor: 'empId',
+  fileRef1: 'reference',
+  storedList: 'matches',
+  emptyChoice: 'empties',
+};
 
 /** One additional document as the application lists it. */
 export interface AdditionalDoc {
@@ -10,19 +23,45 @@ export interface AdditionalDoc {
 
 /** The documents of a leave: one for each that its purpose asks for, and any number of additional ones. */
 @Injectable()
-export class LeaveDocuments {
+export class LeaveDocuments extends DocumentSet {
+  private readonly state: LeaveState;
+
+  constructor() {
+    const state = inject(LeaveState);
+    super(LEAVE_DOCUMENTS, {
+      empId: () => state.employee()?.empId ?? '',
+      empNo: () => state.form.controls.employee.controls.empNo.value,
+      reqSubType1: () => 'LEAVEAPP',
+    });
+    this.state = state;
+  }
+
   /** Builds the rows of an opened application and finds their stored files. */
-  showStored(_stored: LeaveApplicationDetails): void {
-    return;
+  showStored({ additionalDocList, leaveResponse }: LeaveApplicationDetails): void {
+    this.showPurposeDocs();
+    const additional = JSON.parse(additionalDocList) as AdditionalDoc[];
+    this.setFree(additional.map(({ id, desc }) => ({ reference: id, description: desc })));
+    void this.fetchDownloadFileList(leaveResponse.reqId);
   }
 
-  /** The additional rows that have a file. */
+  showPurposeDocs(): void {
+    this.setFixed(
+      this.state
+        .leavePurposeDocs()
+        .map(({ id, desc, required }) => ({ reference: id, description: desc, isRequired: required })),
+    );
+  }
+
+  /** The additional documents that have a file. Authorities pass on the list as they got it. */
   listed(): AdditionalDoc[] {
-    return [];
+    return this.free()
+      .filter((row) => !this.state.isEditable() || this.mayHaveFile(row))
+      .map((row) => ({ id: row.reference, desc: row.description.value }));
   }
 
-  /** Sends every file that waits. */
-  async upload(_applicationNumber: string): Promise<UploadResult> {
-    return { sent: 0, failed: 0 };
+  isSubmitted({ id, value }: LeaveCheckItem): boolean {
+    const row = this.fixed().find(({ reference }) => reference === id);
+    if (!row || !this.state.isEditable()) return value;
+    return row.hasFile() || (value && this.mayHaveFile(row));
   }
 }

@@ -1,23 +1,72 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { controlState } from '../../../core/inputs/control-state';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { MatRadioModule } from '@angular/material/radio';
+import { TranslatePipe } from '@ngx-translate/core';
+import { controlState, enabledWhile } from '../../../core/inputs/control-state';
+import { ApplicationSession } from '../../application/application-session';
+import { DocumentRowsComponent } from '../../application/documents/document-rows.component';
+import { ContactFieldComponent } from '../../application/fields/contact-field.component';
+import { CountedTextComponent } from '../../application/fields/counted-text.component';
+import { DateFieldComponent } from '../../date-field/date-field.component';
+import { LeaveDocuments } from '../documents/leave-documents.service';
 import { LeavePanel } from '../leave-panel';
 import { LeaveState } from '../leave-state';
 
+/** Why the leave is taken, where the employee can be reached meanwhile, and the documents that prove it. */
 @Component({
   selector: 'app-form-uploads-reason',
-  template: ``,
+  imports: [
+    ContactFieldComponent,
+    CountedTextComponent,
+    DateFieldComponent,
+    DocumentRowsComponent,
+    MatRadioModule,
+    ReactiveFormsModule,
+    TranslatePipe,
+  ],
+  templateUrl: './form-uploads-reason.component.html',
+  styleUrl: './form-uploads-reason.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FormUploadsReasonComponent implements LeavePanel {
   protected readonly state = inject(LeaveState);
-  protected readonly form = this.state.form.controls.reason;
+  protected readonly documents = inject(LeaveDocuments);
+  protected readonly form = this.state.form.controls.reason.controls;
 
-  readonly isInvalid = controlState(
-    () => this.form,
-    () => this.form.invalid,
+  private readonly group = this.state.form.controls.reason;
+  private readonly value = controlState(
+    () => this.group,
+    () => this.group.getRawValue(),
   );
+  protected readonly leavesStation = computed(() => this.value().leaveStation === 'Y');
+  protected readonly fromDate = computed(() => this.value().lsFromDate);
+  protected readonly joinDate = controlState(
+    () => this.state.form.controls.duration.controls.joinDate,
+    () => this.state.form.controls.duration.controls.joinDate.value,
+  );
+  private readonly isFormInvalid = controlState(
+    () => this.group,
+    () => this.group.invalid,
+  );
+  readonly isInvalid = computed(() => this.isFormInvalid() || this.documents.isInvalid());
+
+  constructor() {
+    const { isDevice } = inject(ApplicationSession);
+    const { reason, leaveStation, lsFromDate, lsToDate, lsAddress, lsContact } = this.form;
+    const { isEditable } = this.state;
+    [reason, leaveStation].forEach((control) => enabledWhile(control, isEditable));
+    [lsFromDate, lsAddress, lsContact].forEach((control) =>
+      enabledWhile(control, () => isEditable() && this.leavesStation()),
+    );
+    enabledWhile(lsToDate, () => isEditable() && this.leavesStation() && (isDevice || !!this.fromDate()));
+  }
 
   markFormDirty(): void {
-    return;
+    this.documents.touchAll();
+  }
+
+  protected onLsFromDateChange(): void {
+    const { lsFromDate, lsToDate } = this.form;
+    if (!lsFromDate.value || (lsToDate.value && lsToDate.value < lsFromDate.value)) lsToDate.setValue(null);
   }
 }

@@ -1,0 +1,223 @@
+import { TestBed } from '@angular/core/testing';
+import { Observable, Subject, of } from 'rxjs';
+import { Config } from '../../../core/configuration/config';
+import { SourceDevice } from '../../../core/configuration/source-device';
+import { FileDirService } from '../../../core/files/file-dir.service';
+import { FileUploadDownloadService, StoredDocument } from '../../../core/files/file-upload-download.service';
+import { ApplicationMessages } from '../application-messages.service';
+import { ApplicationSession } from '../application-session';
+import { DocumentSet } from './document-set';
+import { DocumentOwner, DocumentSettings } from './document-settings';
+
+const MATCHING: DocumentSettings = {
+  reqType: 'LEAVE',
+  deletedAs: 'LEAVE',
+  moduleIdWith: 'upload',
+  uploadedFor: 'empId',
+  fileRef1: 'reference',
+  storedList: 'matches',
+  emptyChoice: 'empties',
+};
+const MAKING: DocumentSettings = {
+  reqType: 'TOUR',
+  deletedAs: 'TOUR_TA',
+  moduleIdWith: 'list',
+  uploadedFor: 'empNo',
+  fileRef1: 'position',
+  storedList: 'makes',
+  describedByFileName: true,
+  emptyChoice: 'ignored',
+};
+const file = (name = 'a.pdf', size = 3, type = 'application/pdf') => new File([new Uint8Array(size)], name, { type });
+const storedAs = (purposeDocId: string, docId = purposeDocId): StoredDocument => ({
+  purposeDocId,
+  docId,
+  contentId: `c${docId}`,
+  fileName: `${docId}.pdf`,
+  fileDesc: '',
+});
+
+describe('the documents of an application', () => {
+  const server = { uploadFile: vi.fn(), getFileList: vi.fn(), deleteFile: vi.fn(), downloadFile: vi.fn() };
+  const files = {
+    maxFileSize: 1048576,
+    validFileTypes: ['application/pdf', 'application/xml'],
+    announceDownload: vi.fn(),
+    reportUnsaved: vi.fn(),
+    saveFile: vi.fn(),
+    checkPermission: vi.fn(),
+  };
+  const messages = { confirm: vi.fn(), showSuccess: vi.fn() };
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    server.deleteFile.mockReturnValue(of({ msg: '' }));
+  });
+
+  function documentsOf(settings: DocumentSettings, owner: Partial<DocumentOwner> = {}) {
+    const run = (work: () => Promise<unknown>) => work();
+    const same = (source: Observable<unknown>) => source;
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ApplicationSession, useValue: { act: run, unlessAbandoned: run, counted: same, untilClosed: same } },
+        { provide: ApplicationMessages, useValue: messages },
+        { provide: FileUploadDownloadService, useValue: server },
+        { provide: FileDirService, useValue: files },
+        { provide: SourceDevice, useValue: { getSrcId: () => 'android' } },
+        { provide: Config, useValue: { getLang: () => 'eng' } },
+      ],
+    });
+    const of2001 = { empId: () => '52001', empNo: () => '2001', reqSubType1: () => undefined };
+    return TestBed.runInInjectionContext(() => new DocumentSet(settings, { ...of2001, ...owner }));
+  }
+
+  it.each([
+    ['a.pdf', 1048576, 'application/pdf', []],
+    ['a.xml', 1, 'text/xml', []],
+    ['a.pdf', 1048577, 'application/pdf', ['FILE_SIZE']],
+    ['a.gif', 1048577, 'image/gif', ['FILE_SIZE', 'FILE_FORMAT']],
+  ])('take or refuse %s of %i bytes as %s', (name, size, type, faults) => {
+    const documents = documentsOf(MATCHING);
+    documents.pushDoc();
+    const [row] = documents.free();
+    row!.description.setValue('Ticket');
+    documents.choose(row!, file(name, size, type));
+    expect([row!.faults(), documents.isInvalid()]).toEqual([faults, faults.length > 0]);
+  });
+
+  it('need what is mandatory, and a description for each added file', () => {
+    const documents = documentsOf(MATCHING);
+    documents.setFixed([{ reference: '31', isRequired: true }, { reference: '32' }]);
+    documents.pushDoc();
+    const states = [documents.isInvalid()];
+    documents.choose(documents.fixed()[0]!, file());
+    states.push(documents.isInvalid());
+    documents.choose(documents.free()[0]!, file());
+    states.push(documents.isInvalid());
+    documents.free()[0]!.description.setValue('Ticket');
+    states.push(documents.isInvalid());
+    documents.choose(documents.fixed()[0]!, undefined);
+    states.push(documents.isInvalid());
+    expect(states).toEqual([true, false, true, false, true]);
+  });
+
+  it('go out at once, each answer to its own row; one that fails keeps what was stored', async () => {
+    const documents = documentsOf(MATCHING);
+    documents.setFixed([{ reference: '31', description: 'Certificate' }]);
+    documents.setFree(['upload_2001_1', 'upload_2001_2'].map((reference) => ({ reference })));
+    server.getFileList.mockReturnValue(of([storedAs('31', '7'), storedAs('upload_2001_2', '8')]));
+    await documents.fetchDownloadFileList('5001');
+    const rows = [...documents.fixed(), ...documents.free()];
+    rows.forEach((row, index) => documents.choose(row, file(`new${index}.pdf`)));
+    const answers = rows.map(() => new Subject());
+    answers.forEach((answer) => server.uploadFile.mockReturnValueOnce(answer));
+
+    const result = documents.uploadFiles('5001');
+    answers[2]!.next({ docId: '9', contentId: '' });
+    answers[1]!.next({ docId: '10', contentId: 'c10' });
+    answers[0]!.next({ docId: '11', contentId: 'c11' });
+
+    expect(await result).toEqual({ sent: 3, failed: 1 });
+    expect(rows.map((row) => [row.fileName(), row.stored()?.docId, row.waiting()])).toEqual([
+      ['new0.pdf', '11', undefined],
+      ['new1.pdf', '10', undefined],
+      ['8.pdf', '8', undefined],
+    ]);
+    expect(server.deleteFile.mock.calls).toEqual([[{ refId: '5001', reqType: 'LEAVE', docId: '7', contentId: 'c7' }]]);
+    expect(server.uploadFile.mock.calls[0]![1]).toEqual({
+      refId: '5001',
+      reqType: 'LEAVE',
+      fileDesc: 'Certificate',
+      fileRef1: '31',
+      refEmpId: '52001',
+      reqSubType1: undefined,
+      moduleId: 'android',
+    });
+  });
+
+  it('follow the habits of their family', async () => {
+    const documents = documentsOf(MAKING, { startsWithRow: () => true });
+    server.getFileList.mockReturnValueOnce(of([])).mockReturnValueOnce(of([storedAs('0', '7')]));
+    await documents.fetchDownloadFileList('5001');
+    expect(documents.free().map((row) => row.hasFile())).toEqual([false]);
+    await documents.fetchDownloadFileList('5001');
+    documents.pushDoc();
+    const [stored, added] = documents.free();
+    expect([stored!.description.value, stored!.fileName()]).toEqual(['7.pdf', '7.pdf']);
+
+    documents.choose(added!, file());
+    documents.choose(added!, undefined);
+    server.uploadFile.mockReturnValue(of(null));
+    expect(await documents.uploadFiles('5001')).toEqual({ sent: 1, failed: 1 });
+    expect(server.getFileList.mock.calls[0]![0]).toMatchObject({ refEmpId: '52001', moduleId: 'android' });
+    const sent = server.uploadFile.mock.calls[0]![1];
+    expect(sent).toMatchObject({ fileRef1: '1', refEmpId: '2001' });
+    expect(sent).not.toHaveProperty('moduleId');
+  });
+
+  it('get references of their own', async () => {
+    const documents = documentsOf(MATCHING);
+    const references = () => documents.free().map((row) => row.reference.at(-1));
+    [1, 2, 3].forEach(() => documents.pushDoc());
+    await documents.deleteDoc(documents.free()[1]!);
+    documents.pushDoc();
+    expect(references()).toEqual(['1', '3', '4']);
+    // A file whose row was never saved.
+    server.getFileList.mockReturnValue(of([storedAs('upload_2001_12')]));
+    await documents.fetchDownloadFileList('5001');
+    documents.pushDoc();
+    expect(documents.free().at(-1)!.reference).toBe('upload_2001_13');
+  });
+
+  it('other fixed documents drop every choice, but no stored file', async () => {
+    const documents = documentsOf(MATCHING);
+    documents.setFixed([{ reference: '31' }]);
+    documents.setFree([{ reference: 'upload_2001_1' }]);
+    server.getFileList.mockReturnValue(of([storedAs('31'), storedAs('upload_2001_1')]));
+    await documents.fetchDownloadFileList('5001');
+    documents.choose(documents.free()[0]!, file());
+    documents.setFixed([{ reference: '33' }]);
+    expect([...documents.fixed(), ...documents.free()].map((row) => row.fileName())).toEqual([
+      undefined,
+      'upload_2001_1.pdf',
+    ]);
+    documents.setFixed([{ reference: '31' }]);
+    expect(documents.fixed()[0]!.fileName()).toBe('31.pdf');
+  });
+
+  it('are deleted on the server only once the user agrees, and stay when that fails', async () => {
+    const documents = documentsOf(MATCHING);
+    documents.setFixed([{ reference: '31' }]);
+    documents.pushDoc();
+    server.getFileList.mockReturnValue(of([storedAs('31'), storedAs('upload_2001_1')]));
+    await documents.fetchDownloadFileList('5001');
+    const [fixed] = documents.fixed();
+    const [free] = documents.free();
+
+    await documents.deleteDoc(fixed!);
+    expect(server.deleteFile).not.toHaveBeenCalled();
+    messages.confirm.mockResolvedValue(true);
+    server.deleteFile.mockReturnValueOnce(of(null));
+    await documents.deleteDoc(fixed!);
+    expect(fixed!.hasFile()).toBe(true);
+
+    await documents.deleteDoc(fixed!);
+    await documents.deleteDoc(free!);
+    expect([documents.fixed()[0]!.hasFile(), documents.free().length, documents.free()[0] === free]).toEqual([
+      false,
+      1,
+      false,
+    ]);
+    expect(messages.showSuccess).toHaveBeenLastCalledWith('INFO_DELETED_STATUSTXT', 'File deleted successfully');
+  });
+
+  it('may be there while the list of them is not', async () => {
+    const documents = documentsOf(MATCHING);
+    documents.pushDoc();
+    server.getFileList.mockReturnValueOnce(of(null)).mockReturnValueOnce(of([]));
+    await documents.fetchDownloadFileList('5001');
+    expect(documents.mayHaveFile(documents.free()[0]!)).toBe(true);
+    await documents.fetchDownloadFileList('5001');
+    expect(documents.mayHaveFile(documents.free()[0]!)).toBe(false);
+  });
+});

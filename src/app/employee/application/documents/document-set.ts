@@ -1,0 +1,219 @@
+import { computed, inject, signal } from '@angular/core';
+import { Observable, firstValueFrom } from 'rxjs';
+import { Config } from '../../../core/configuration/config';
+import { SourceDevice } from '../../../core/configuration/source-device';
+import { FileDirService } from '../../../core/files/file-dir.service';
+import { FileUploadDownloadService, StoredDocument } from '../../../core/files/file-upload-download.service';
+import { UploadResult } from '../action-flow';
+import { ApplicationMessages } from '../application-messages.service';
+import { ApplicationSession } from '../application-session';
+import { DocumentPlace, DocumentRow, FileFault } from './document-row';
+import { DocumentOwner, DocumentSettings } from './document-settings';
+
+const DELETED = { eng: 'File deleted successfully', ben: 'ফাইল সফলভাবে মুছে ফেলা হয়েছে' };
+
+/** The documents of one application, from the choice of a file to its deletion. Needs an injection context. */
+export class DocumentSet {
+  private readonly session = inject(ApplicationSession);
+  private readonly messages = inject(ApplicationMessages);
+  private readonly server = inject(FileUploadDownloadService);
+  private readonly files = inject(FileDirService);
+  private readonly device = inject(SourceDevice);
+  private readonly config = inject(Config);
+
+  private readonly rows = signal<readonly DocumentRow[]>([]);
+  /** Documents that the application asks for. */
+  readonly fixed = computed(() => this.rows().filter((row) => row.isFixed));
+  /** Documents that the user adds. */
+  readonly free = computed(() => this.rows().filter((row) => !row.isFixed));
+  readonly isInvalid = computed(() => this.rows().some((row) => row.isInvalid()));
+
+  /** The application's number on the server. */
+  private refId = '';
+  /** Stored documents that no row shows. */
+  private unclaimed: StoredDocument[] = [];
+  private isStoreKnown = true;
+
+  constructor(
+    readonly settings: DocumentSettings,
+    private readonly owner: DocumentOwner,
+  ) {}
+
+  /** Asks for other documents. Every choice is dropped, as it may have been made for the earlier ones. */
+  setFixed(places: readonly DocumentPlace[]): void {
+    for (const row of this.fixed()) {
+      const stored = row.stored();
+      if (stored) {
+        this.unclaimed.push({ ...stored, fileDesc: row.description.value, purposeDocId: row.reference });
+      }
+    }
+    this.free().forEach((row) => row.dropChoice());
+    this.rows.set([...places.map((place) => this.rowAt({ ...place, isFixed: true })), ...this.free()]);
+  }
+
+  setFree(places: readonly DocumentPlace[]): void {
+    this.rows.set([...this.fixed(), ...places.map((place) => this.rowAt(place))]);
+  }
+
+  /** Adds an empty row. Its reference is one that no other document of the application has. */
+  pushDoc(): void {
+    const references = [...this.rows().map((row) => row.reference), ...this.unclaimed.map((one) => one.purposeDocId)];
+    const numbers = references.map((reference) => Number(/^upload_.*_(\d+)$/.exec(reference)?.[1] ?? 0));
+    const reference = `upload_${this.owner.empNo()}_${Math.max(0, ...numbers) + 1}`;
+    this.rows.update((rows) => [...rows, new DocumentRow({ reference })]);
+  }
+
+  choose(row: DocumentRow, picked: File | undefined): void {
+    if (picked) {
+      // Browsers know XML by its older name.
+      const file = picked.type === 'text/xml' ? new File([picked], picked.name, { type: 'application/xml' }) : picked;
+      row.choose(file, this.faultsOf(file));
+    } else if (this.settings.emptyChoice === 'empties') {
+      row.dropChoice();
+    }
+  }
+
+  touchAll(): void {
+    this.rows().forEach((row) => row.touchAll());
+  }
+
+  /** While the stored documents are not known, a row without a file may have one. */
+  mayHaveFile(row: DocumentRow): boolean {
+    return row.hasFile() || !this.isStoreKnown;
+  }
+
+  /** Sends every file that waits, all at once. */
+  async uploadFiles(applicationNumber: string): Promise<UploadResult> {
+    this.refId = applicationNumber;
+    const waiting = this.rows().filter((row) => row.waiting());
+    const stored = await Promise.all(waiting.map((row) => this.uploadFile(row)));
+    return { sent: waiting.length, failed: stored.filter((isStored) => !isStored).length };
+  }
+
+  /** Shows what the server holds for an application that was opened. */
+  fetchDownloadFileList(applicationNumber: string): Promise<void> {
+    this.refId = applicationNumber;
+    this.isStoreKnown = false;
+    return this.session.unlessAbandoned(async () => {
+      const query = {
+        refId: this.refId,
+        reqType: this.settings.reqType,
+        refEmpId: this.owner.empId(),
+        reqSubType1: this.owner.reqSubType1(),
+        ...this.moduleId('list'),
+      };
+      const documents = await this.ask(this.server.getFileList(query), 'FILE_LIST_LOADER');
+      this.isStoreKnown = documents !== null;
+      this.show(documents ?? []);
+    });
+  }
+
+  downloadFile(row: DocumentRow): Promise<void> {
+    return this.session.act(async () => {
+      if (this.settings.asksPermission && !(await this.files.checkPermission())) return;
+      const { fileName: name, ...handle } = row.stored()!;
+      const notificationId = this.rows().indexOf(row);
+      this.files.announceDownload(notificationId, name);
+      const content = await this.ask(this.server.downloadFile(handle), 'DOWNLOAD_LOADER');
+      if (content?.length) await this.files.saveFile({ name, content, notificationId });
+      else if (this.settings.reportsEmptyDownload) this.files.reportUnsaved(notificationId, name);
+    });
+  }
+
+  deleteDoc(row: DocumentRow): Promise<void> {
+    return this.session.act(async () => {
+      if (row.stored()) {
+        if (!(await this.messages.confirm('FILE_DELETE_MSG'))) return;
+        const reply = await this.ask(this.deletion(row));
+        if (!reply) return;
+        const done = reply.msg || (this.config.getLang() === 'ben' ? DELETED.ben : DELETED.eng);
+        await this.messages.showSuccess('INFO_DELETED_STATUSTXT', done);
+      }
+      this.takeAway(row);
+    });
+  }
+
+  private show(documents: readonly StoredDocument[]): void {
+    if (this.settings.storedList === 'matches') {
+      this.unclaimed = [...documents];
+      this.rows().forEach((row) => this.claim(row));
+      return;
+    }
+    this.rows.set(
+      documents.map(({ fileDesc, purposeDocId, ...file }) => {
+        const description = fileDesc || (this.settings.describedByFileName ? file.fileName : '');
+        const row = new DocumentRow({ reference: purposeDocId, description });
+        row.store(file);
+        return row;
+      }),
+    );
+    if (!documents.length && this.owner.startsWithRow?.()) this.pushDoc();
+  }
+
+  private rowAt(place: DocumentPlace): DocumentRow {
+    const row = new DocumentRow(place);
+    this.claim(row);
+    return row;
+  }
+
+  private claim(row: DocumentRow): void {
+    const index = this.unclaimed.findIndex(({ purposeDocId }) => purposeDocId === row.reference);
+    if (index < 0) return;
+    const [{ docId, contentId, fileName }] = this.unclaimed.splice(index, 1) as [StoredDocument];
+    row.store({ docId, contentId, fileName });
+  }
+
+  private async uploadFile(row: DocumentRow): Promise<boolean> {
+    const position = String(this.rows().indexOf(row));
+    const meta = {
+      refId: this.refId,
+      reqType: this.settings.reqType,
+      fileDesc: row.description.value,
+      fileRef1: this.settings.fileRef1 === 'position' ? position : row.reference,
+      refEmpId: this.owner[this.settings.uploadedFor](),
+      reqSubType1: this.owner.reqSubType1(),
+      ...this.moduleId('upload'),
+    };
+    const handle = await this.ask(this.server.uploadFile(row.waiting()!, meta), 'UPLOAD_LOADER');
+    if (!handle?.docId || !handle.contentId) {
+      row.dropChoice(this.settings);
+      return false;
+    }
+    // Two files in one place: the next visit could show the older one.
+    const replaced = row.stored() && this.deletion(row);
+    row.settle(handle);
+    if (replaced) await this.ask(replaced);
+    return true;
+  }
+
+  private deletion(row: DocumentRow) {
+    const { docId, contentId } = row.stored()!;
+    return this.server.deleteFile({ refId: this.refId, reqType: this.settings.deletedAs, docId, contentId });
+  }
+
+  private takeAway(row: DocumentRow): void {
+    if (row.isFixed) {
+      row.dropChoice();
+      row.store(undefined);
+      return;
+    }
+    this.rows.update((rows) => rows.filter((one) => one !== row));
+    if (!this.free().length) this.pushDoc();
+  }
+
+  private faultsOf({ size, type }: File): FileFault[] {
+    return [
+      ...(size > this.files.maxFileSize ? ['FILE_SIZE' as const] : []),
+      ...(this.files.validFileTypes.includes(type) ? [] : ['FILE_FORMAT' as const]),
+    ];
+  }
+
+  private moduleId(request: DocumentSettings['moduleIdWith']): { moduleId?: string } {
+    return this.settings.moduleIdWith === request ? { moduleId: this.device.getSrcId() } : {};
+  }
+
+  private ask<T>(source: Observable<T>, loader?: string): Promise<T> {
+    const counted = loader ? this.session.counted(source, loader) : source;
+    return firstValueFrom(this.settings.outliveScreen ? counted : this.session.untilClosed(counted));
+  }
+}
