@@ -1,4 +1,5 @@
 import { ApplicationPdf } from '../application/application-pdf.service';
+import { DocumentSettings } from '../application/documents/document-settings';
 import { SheetEntry, Submission } from '../application/submissions';
 import { CANCELLED, FormModeMapping } from './leave-codes';
 
@@ -38,4 +39,14 @@ export const LEAVE_PDF: ApplicationPdf = {
     dbHelperName: null,
     dbHelperExecutionValues: null,
   }),
+};
+
+export const LEAVE_DOCUMENTS: DocumentSettings = {
+  reqType: 'LEAVE',
+  deletedAs: 'LEAVE',
+  moduleIdWith: 'upload',
+  uploadedFor: 'empId',
+  fileRef1: 'reference',
+  storedList: 'matches',
+  emptyChoice: 'empties',
 };

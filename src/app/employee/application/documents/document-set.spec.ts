@@ -4,20 +4,12 @@ import { Config } from '../../../core/configuration/config';
 import { SourceDevice } from '../../../core/configuration/source-device';
 import { FileDirService } from '../../../core/files/file-dir.service';
 import { FileUploadDownloadService, StoredDocument } from '../../../core/files/file-upload-download.service';
+import { LEAVE_DOCUMENTS } from '../../leave/leave.settings';
 import { ApplicationMessages } from '../application-messages.service';
 import { ApplicationSession } from '../application-session';
 import { DocumentSet } from './document-set';
 import { DocumentOwner, DocumentSettings } from './document-settings';
 
-const MATCHING: DocumentSettings = {
-  reqType: 'LEAVE',
-  deletedAs: 'LEAVE',
-  moduleIdWith: 'upload',
-  uploadedFor: 'empId',
-  fileRef1: 'reference',
-  storedList: 'matches',
-  emptyChoice: 'empties',
-};
 const MAKING: DocumentSettings = {
   reqType: 'TOUR',
   deletedAs: 'TOUR_TA',
@@ -77,7 +69,7 @@ describe('the documents of an application', () => {
     ['a.pdf', 1048577, 'application/pdf', ['FILE_SIZE']],
     ['a.gif', 1048577, 'image/gif', ['FILE_SIZE', 'FILE_FORMAT']],
   ])('take or refuse %s of %i bytes as %s', (name, size, type, faults) => {
-    const documents = documentsOf(MATCHING);
+    const documents = documentsOf(LEAVE_DOCUMENTS);
     documents.pushDoc();
     const [row] = documents.free();
     row!.description.setValue('Ticket');
@@ -86,7 +78,7 @@ describe('the documents of an application', () => {
   });
 
   it('need what is mandatory, and a description for each added file', () => {
-    const documents = documentsOf(MATCHING);
+    const documents = documentsOf(LEAVE_DOCUMENTS);
     documents.setFixed([{ reference: '31', isRequired: true }, { reference: '32' }]);
     documents.pushDoc();
     const states = [documents.isInvalid()];
@@ -102,7 +94,7 @@ describe('the documents of an application', () => {
   });
 
   it('go out at once, each answer to its own row; one that fails keeps what was stored', async () => {
-    const documents = documentsOf(MATCHING);
+    const documents = documentsOf(LEAVE_DOCUMENTS);
     documents.setFixed([{ reference: '31', description: 'Certificate' }]);
     documents.setFree(['upload_2001_1', 'upload_2001_2'].map((reference) => ({ reference })));
     server.getFileList.mockReturnValue(of([storedAs('31', '7'), storedAs('upload_2001_2', '8')]));
@@ -156,7 +148,7 @@ describe('the documents of an application', () => {
   });
 
   it('get references of their own', async () => {
-    const documents = documentsOf(MATCHING);
+    const documents = documentsOf(LEAVE_DOCUMENTS);
     const references = () => documents.free().map((row) => row.reference.at(-1));
     [1, 2, 3].forEach(() => documents.pushDoc());
     await documents.deleteDoc(documents.free()[1]!);
@@ -170,7 +162,7 @@ describe('the documents of an application', () => {
   });
 
   it('other fixed documents drop every choice, but no stored file', async () => {
-    const documents = documentsOf(MATCHING);
+    const documents = documentsOf(LEAVE_DOCUMENTS);
     documents.setFixed([{ reference: '31' }]);
     documents.setFree([{ reference: 'upload_2001_1' }]);
     server.getFileList.mockReturnValue(of([storedAs('31'), storedAs('upload_2001_1')]));
@@ -186,7 +178,7 @@ describe('the documents of an application', () => {
   });
 
   it('are deleted on the server only once the user agrees, and stay when that fails', async () => {
-    const documents = documentsOf(MATCHING);
+    const documents = documentsOf(LEAVE_DOCUMENTS);
     documents.setFixed([{ reference: '31' }]);
     documents.pushDoc();
     server.getFileList.mockReturnValue(of([storedAs('31'), storedAs('upload_2001_1')]));
@@ -212,7 +204,7 @@ describe('the documents of an application', () => {
   });
 
   it('may be there while the list of them is not', async () => {
-    const documents = documentsOf(MATCHING);
+    const documents = documentsOf(LEAVE_DOCUMENTS);
     documents.pushDoc();
     server.getFileList.mockReturnValueOnce(of(null)).mockReturnValueOnce(of([]));
     await documents.fetchDownloadFileList('5001');

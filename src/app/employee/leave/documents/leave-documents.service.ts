@@ -1,19 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { DocumentSet } from '../../application/documents/document-set';
-import { DocumentSettings } from '../../application/documents/document-settings';
 import { LeaveState } from '../leave-state';
+import { LEAVE_DOCUMENTS } from '../leave.settings';
 import { LeaveCheckItem } from '../records/choices';
 import { LeaveApplicationDetails } from '../records/leave-application';
-
-const LEAVE_DOCUMENTS: DocumentSettings = {
-  reqType: 'LEAVE',
-  deletedAs: 'LEAVE',
-  moduleIdWith: 'upload',
-  uploadedFor: 'empId',
-  fileRef1: 'reference',
-  storedList: 'matches',
-  emptyChoice: 'empties',
-};
 
 /** One additional document as the application lists it. */
 export interface AdditionalDoc {
