@@ -4,13 +4,16 @@ import { MatRadioModule } from '@angular/material/radio';
 import { TranslatePipe } from '@ngx-translate/core';
 import { controlState, enabledWhile } from '../../../core/inputs/control-state';
 import { ApplicationSession } from '../../application/application-session';
+import { DocumentRow } from '../../application/documents/document-row';
 import { DocumentRowsComponent } from '../../application/documents/document-rows.component';
 import { ContactFieldComponent } from '../../application/fields/contact-field.component';
 import { CountedTextComponent } from '../../application/fields/counted-text.component';
 import { DateFieldComponent } from '../../date-field/date-field.component';
 import { LeaveDocuments } from '../documents/leave-documents.service';
 import { LeavePanel } from '../leave-panel';
-import { LeaveState } from '../leave-state';
+import { LeaveState, withItem } from '../leave-state';
+import { LeaveCheckItem } from '../records/choices';
+import { SatisfiedBoxComponent } from '../satisfied-box/satisfied-box.component';
 
 /** Why the leave is taken, where the employee can be reached meanwhile, and the documents that prove it. */
 @Component({
@@ -22,10 +25,11 @@ import { LeaveState } from '../leave-state';
     DocumentRowsComponent,
     MatRadioModule,
     ReactiveFormsModule,
+    SatisfiedBoxComponent,
     TranslatePipe,
   ],
   templateUrl: './form-uploads-reason.component.html',
-  styleUrl: './form-uploads-reason.component.scss',
+  styleUrls: ['../leave-panel.scss', './form-uploads-reason.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FormUploadsReasonComponent implements LeavePanel {
@@ -63,6 +67,14 @@ export class FormUploadsReasonComponent implements LeavePanel {
 
   markFormDirty(): void {
     this.documents.touchAll();
+  }
+
+  protected itemOf({ reference }: DocumentRow): LeaveCheckItem | undefined {
+    return this.state.leavePurposeDocs().find(({ id }) => id === reference);
+  }
+
+  protected onSatisfied(satisfiedVal: boolean, id: string): void {
+    this.state.leavePurposeDocs.update((docs) => withItem(docs, id, { satisfiedVal }));
   }
 
   protected onLsFromDateChange(): void {
