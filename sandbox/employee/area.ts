@@ -3,6 +3,7 @@ import { accountUpkeepEndpoints } from './account-upkeep';
 import { applicationPdfEndpoint } from './application-pdf';
 import { configurationEndpoints } from './configuration';
 import { documentEndpoints } from './documents';
+import { joiningReportEndpoints } from './leave/joining-report';
 import { leaveEndpoints } from './leave/leave-applications';
 import { stationLeaveEndpoints } from './leave/station-leave';
 import { lookupEndpoints } from './lookups';
@@ -21,4 +22,5 @@ export function employeeArea(endpoint: Endpoint): void {
   applicationPdfEndpoint(endpoint);
   leaveEndpoints(endpoint);
   stationLeaveEndpoints(endpoint);
+  joiningReportEndpoints(endpoint);
 }

@@ -1,7 +1,7 @@
 import type { SandboxState } from '../../state';
 import { Application } from '../applications';
 
-interface JoinableLeave {
+export interface JoinableLeave {
   requestId: string;
   intEmpId: string;
   type: [id: string, name: string];
@@ -29,16 +29,21 @@ const SEEDED: readonly JoinableLeave[] = [
   leave('4003', '16/12/2026', '18/12/2026', '19/12/2026'),
 ];
 
-/** Leaves without a joining report, approved ones of this run included. */
-export function reqJoinRows(state: SandboxState, intEmpId: string) {
-  const approved = state.applications
+/** All that were approved, in this run too; their own ids name them in a joining report. */
+export function approvedLeaves(state: SandboxState): (JoinableLeave & { leaveId: string })[] {
+  const ofThisRun = state.applications
     .filter(({ kind, status }) => kind === 'LEAVEAPP' && status === 'A')
     .map(fromApplication);
-  return [...SEEDED, ...approved]
+  return [...SEEDED, ...ofThisRun].map((one) => ({ ...one, leaveId: `1${one.requestId}` }));
+}
+
+/** Leaves without a joining report. */
+export function reqJoinRows(state: SandboxState, intEmpId: string) {
+  return approvedLeaves(state)
     .filter((one) => one.intEmpId === intEmpId && !state.joinedLeaves.includes(one.requestId))
     .map((one) => ({
       request_id: one.requestId,
-      int_leave_id: one.type[0],
+      int_leave_id: one.leaveId,
       leave_type_desc: one.type[1],
       leave_from_date: one.from,
       leave_to_date: one.to,

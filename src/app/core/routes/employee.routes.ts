@@ -87,7 +87,9 @@ export const employeeRoutes: Route[] = [
   screen('station-leave', '', back, () =>
     import('../../employee/station-leave/station-leave.component').then((file) => file.StationLeaveComponent),
   ),
-  screen('joining-report', '', back, application),
+  screen('joining-report', '', back, () =>
+    import('../../employee/joining-report/joining-report.component').then((file) => file.JoiningReportComponent),
+  ),
   screen('travel-concession', '', back, application),
   screen('tour', '', back, application),
   screen('transfer-ta', '', back, application),

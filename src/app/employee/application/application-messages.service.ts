@@ -4,6 +4,7 @@ import { DialogsService } from '../../core/dialogs/dialogs.service';
 
 export interface Outcome {
   /** Keys of the group `INFO_ALERT`. */
+  title?: string;
   status: string;
   message: string;
   applicationId?: string;
@@ -36,10 +37,10 @@ export class ApplicationMessages {
   }
 
   /** False when a navigation took the alert away: the step after it must not follow then. */
-  showResponseAlert({ status, message, applicationId = '', failed = false }: Outcome): Promise<boolean> {
+  showResponseAlert({ title, status, message, applicationId = '', failed = false }: Outcome): Promise<boolean> {
     const text = (key: string) => this.text(`INFO_ALERT.${key}`, { applicationId });
     return this.dialogs.infoalert(
-      text(failed ? 'INFO_ERROR_TITLE' : 'INFO_TITLE'),
+      text(title ?? (failed ? 'INFO_ERROR_TITLE' : 'INFO_TITLE')),
       text(status),
       text(message),
       text('INFO_STATUS'),

@@ -15,6 +15,12 @@ export const LEAVE_SHEET: readonly SheetEntry[] = [
   { action: 'reject', name: 'REJECT_BTN', needsValidForm: true },
 ];
 
+/** Of applications that are forwarded without a draft, and then decided on. */
+export const DECISION_SHEET: readonly SheetEntry[] = [
+  { action: 'approve', name: 'APPROVE_BTN' },
+  { action: 'reject', name: 'REJECT_BTN' },
+];
+
 export const LEAVE_STATUS: Readonly<Record<Submission, string>> = {
   save: FormModeMapping.SAVE,
   forward: FormModeMapping.FORWARD,

@@ -16,18 +16,13 @@ import { ApplicationFrameComponent, FrameButton } from '../application/frame/app
 import { Submission } from '../application/submissions';
 import { ForwardLeave } from '../leave/forward-leave/forward-leave.service';
 import { FormModeMapping, StationLeaveTypesMapping } from '../leave/leave-codes';
+import { DECISION_SHEET, LEAVE_STATUS } from '../leave/leave.settings';
 import { LeaveService } from '../leave/leave.service';
 import { LeaveEmployeeDetails, LeaveForwardChoice } from '../leave/records/employee';
 import { StationLeaveDetails } from '../leave/records/station-leave';
 import { JourneyPeriodComponent } from './journey-period.component';
 import { StationLeaveForm } from './station-leave-form';
-import {
-  JOURNEY_TYPES,
-  STATION_LEAVE_MODES,
-  STATION_LEAVE_PDF,
-  STATION_LEAVE_SHEET,
-  STATION_LEAVE_STATUS,
-} from './station-leave.settings';
+import { JOURNEY_TYPES, STATION_LEAVE_MODES, STATION_LEAVE_PDF } from './station-leave.settings';
 
 /** Permission to be away from the station of one's duty. Nothing is stored before it is forwarded. */
 @Component({
@@ -73,7 +68,7 @@ export class StationLeaveComponent {
   protected readonly isOfficial = computed(() => this.value().journeyType === StationLeaveTypesMapping.OFFICIAL);
 
   private readonly flow = new ActionFlow<LeaveForwardChoice>({
-    sheet: STATION_LEAVE_SHEET,
+    sheet: DECISION_SHEET,
     offered: () => ['approve', 'reject'],
     loaders: 'plain',
     choose: () => this.chooseAuthority(),
@@ -157,7 +152,7 @@ export class StationLeaveComponent {
   }
 
   private submit(submission: Submission, choice?: LeaveForwardChoice) {
-    const currentStatus = STATION_LEAVE_STATUS[submission]!;
+    const currentStatus = LEAVE_STATUS[submission];
     const data = choice ? this.newRecord(currentStatus, choice) : { ...this.storedRecord(), currentStatus };
     return this.leave.submitStationLeave(this.session.request(data)).pipe(
       map((result) => {

@@ -1,20 +1,12 @@
 import { ApplicationPdf } from '../application/application-pdf.service';
-import { SheetEntry, Submission } from '../application/submissions';
 import { FormModeMapping, StationLeaveTypesMapping } from '../leave/leave-codes';
 
-export const STATION_LEAVE_SHEET: readonly SheetEntry[] = [
-  { action: 'approve', name: 'APPROVE_BTN' },
-  { action: 'reject', name: 'REJECT_BTN' },
-];
-
-export const STATION_LEAVE_STATUS: Partial<Record<Submission, string>> = {
-  forward: FormModeMapping.FORWARD,
-  approve: FormModeMapping.APPROVE,
-  reject: FormModeMapping.REJECT,
-};
-
 /** Statuses in which a stored application is shown; any other opens an empty form. */
-export const STATION_LEAVE_MODES: readonly string[] = Object.values(STATION_LEAVE_STATUS);
+export const STATION_LEAVE_MODES: readonly string[] = [
+  FormModeMapping.FORWARD,
+  FormModeMapping.APPROVE,
+  FormModeMapping.REJECT,
+];
 
 export const JOURNEY_TYPES = [
   { name: 'Official', value: StationLeaveTypesMapping.OFFICIAL },
