@@ -60,7 +60,7 @@ describe('the leaves of a joining report', () => {
     expect(add.disabled).toBe(kept === '');
   });
 
-  it('span the time from the first in the list to the last, whatever was ticked first', async () => {
+  it('make a report from the first to the last', async () => {
     await tick('ABCAA');
     const add = [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')].at(-1)!;
     add.click();
