@@ -1,16 +1,7 @@
-import { ApplicationPdf } from '../application/application-pdf.service';
+import { leavePdf } from '../leave/leave.settings';
 
-export const JOINING_REPORT_PDF: ApplicationPdf = {
-  title: 'Joining report application',
-  request: (leave_id) => ({
-    reportName: 'LeaveJoiningReport',
-    relativePath: 'Leave_Reports/LeaveJoiningReport.jrxml',
-    reportParameters: { leave_id },
-    subReportAvailable: true,
-    subReportParamName: 'SUBREPORT_DIR',
-    subReportFolderName: 'Leave_Reports',
-    dbHelperNeeded: false,
-    dbHelperName: null,
-    dbHelperExecutionValues: null,
-  }),
-};
+export const JOINING_REPORT_PDF = leavePdf('Joining report application', {
+  reportName: 'LeaveJoiningReport',
+  file: 'LeaveJoiningReport',
+  idName: 'leave_id',
+});

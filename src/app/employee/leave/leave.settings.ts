@@ -32,20 +32,34 @@ export const LEAVE_STATUS: Readonly<Record<Submission, string>> = {
   reject: FormModeMapping.REJECT,
 };
 
-export const LEAVE_PDF: ApplicationPdf = {
-  title: 'Leave application',
-  request: (leave_id) => ({
-    reportName: 'LeaveApplicationReport',
-    relativePath: 'Leave_Reports/LeaveApplicationReport.jrxml',
-    reportParameters: { leave_id },
-    subReportAvailable: true,
-    subReportParamName: 'SUBREPORT_DIR',
-    subReportFolderName: '',
-    dbHelperNeeded: false,
-    dbHelperName: null,
-    dbHelperExecutionValues: null,
-  }),
-};
+/** The reports of the family differ in little more than their names. */
+export function leavePdf(
+  title: string,
+  report: { reportName: string; file: string; idName: string; subReportFolderName?: string },
+): ApplicationPdf {
+  const { reportName, file, idName, subReportFolderName = 'Leave_Reports' } = report;
+  return {
+    title,
+    request: (id) => ({
+      reportName,
+      relativePath: `Leave_Reports/${file}.jrxml`,
+      reportParameters: { [idName]: id },
+      subReportAvailable: true,
+      subReportParamName: 'SUBREPORT_DIR',
+      subReportFolderName,
+      dbHelperNeeded: false,
+      dbHelperName: null,
+      dbHelperExecutionValues: null,
+    }),
+  };
+}
+
+export const LEAVE_PDF = leavePdf('Leave application', {
+  reportName: 'LeaveApplicationReport',
+  file: 'LeaveApplicationReport',
+  idName: 'leave_id',
+  subReportFolderName: '',
+});
 
 export const LEAVE_DOCUMENTS: DocumentSettings = {
   reqType: 'LEAVE',

@@ -1,5 +1,5 @@
-import { ApplicationPdf } from '../application/application-pdf.service';
 import { FormModeMapping, StationLeaveTypesMapping } from '../leave/leave-codes';
+import { leavePdf } from '../leave/leave.settings';
 
 /** Statuses in which a stored application is shown; any other opens an empty form. */
 export const STATION_LEAVE_MODES: readonly string[] = [
@@ -13,17 +13,8 @@ export const JOURNEY_TYPES = [
   { name: 'Personal', value: StationLeaveTypesMapping.PERSONAL },
 ];
 
-export const STATION_LEAVE_PDF: ApplicationPdf = {
-  title: 'Station leave application',
-  request: (REQUEST_ID) => ({
-    reportName: 'Station Leave Application',
-    relativePath: 'Leave_Reports/STATION_LEAVE_APPLICATION.jrxml',
-    reportParameters: { REQUEST_ID },
-    subReportAvailable: true,
-    subReportParamName: 'SUBREPORT_DIR',
-    subReportFolderName: 'Leave_Reports',
-    dbHelperNeeded: false,
-    dbHelperName: null,
-    dbHelperExecutionValues: null,
-  }),
-};
+export const STATION_LEAVE_PDF = leavePdf('Station leave application', {
+  reportName: 'Station Leave Application',
+  file: 'STATION_LEAVE_APPLICATION',
+  idName: 'REQUEST_ID',
+});
