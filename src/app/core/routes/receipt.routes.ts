@@ -9,7 +9,7 @@ function screen(path: string, label?: string, loadComponent = placeholder): Rout
 }
 
 export const receiptRoutes: Route[] = [
-  screen('pavex', 'Home'),
+  screen('pavex', 'Home', () => import('../../receipt/home/home.component').then((file) => file.P2HomeComponent)),
   screen('p2-poc/landing'),
   screen('p2-register', 'Register'),
   screen('p2-dashboard', 'Dashboard'),

@@ -17,7 +17,16 @@ export interface Settings {
   packageId: string;
   androidStoreAddress: string;
   iosStoreAddress: string;
+  /** The phone app's pages in the stores, for who uses the portal in a browser. */
+  androidStorePage: string;
+  iosStorePage: string;
   feedbackAddress: string;
+  helpDeskPhone: string;
+  helpDeskEmail: string;
+  /** Who holds the rights in the web site, and who made it. */
+  siteOwner: string;
+  siteFirm: string;
+  siteFirmAddress: string;
   /** Origin that a phone's requests to the receipt and vendor servers name; empty for that of the servers. */
   productionSite: string;
   /** Where a development set-up publishes messages. */

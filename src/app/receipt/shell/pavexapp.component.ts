@@ -1,29 +1,73 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { MatIconButton } from '@angular/material/button';
+import { BreakpointObserver } from '@angular/cdk/layout';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router, RouterOutlet } from '@angular/router';
-import { mdiHome } from '@mdi/js';
 import { map } from 'rxjs';
-import { AppExit } from '../../core/app-exit/app-exit.service';
-import { IconComponent } from '../../core/icon/icon.component';
+import { Config } from '../../core/configuration/config';
+import { OpenLayers } from '../../core/dialogs/open-layers.service';
+import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
+import { ENVIRONMENT } from '../../core/environment/environment';
+import { IdleCountdown } from '../../core/idle/idle-countdown';
 import { ConfigService } from '../../core/portals/config.service';
 import { isEmployeeRoute } from '../../core/routes/route-header-data';
+import { NativeService } from '../../native/native.service';
+import { P2NavService } from '../core/navigation/p2-nav.service';
+import { P2InterceptorService } from '../core/request/p2-interceptor.service';
+import { P2BreadcrumbService } from '../core/state/p2-breadcrumb.service';
+import { P2MenuItem } from '../core/state/menu-tree';
+import { isSignedIn, p2Session } from '../core/state/storage-keys';
+import { P2PaymentOverlayComponent } from '../core/widgets/p2-payment-overlay.component';
+import { P2ProgressbarComponent } from '../core/widgets/p2-progressbar.component';
+import { PortalBackKey } from './back-key.service';
+import { DrawerComponent } from './drawer/drawer.component';
+import { P2FooterComponent } from './footer/p2-footer.component';
+import { HelpCornerComponent } from './help-corner/help-corner.component';
+import { offerOnboarding } from './onboarding';
+import { offerPhoneApp } from './phone-app-offer';
+import { PortalExit } from './portal-exit.service';
+import { PortalShell } from './portal-shell';
+import { PortalStart } from './portal-start.service';
+import { TabGuard } from './tab-guard.service';
+import { ToolbarComponent } from './toolbar/toolbar.component';
 
 /** The frame of the receipt portal and of the vendor portal. Its mode is fixed when it is created. */
 @Component({
   selector: 'app-pavexapp',
-  imports: [IconComponent, MatIconButton, RouterOutlet],
+  imports: [
+    DrawerComponent,
+    HelpCornerComponent,
+    P2FooterComponent,
+    P2PaymentOverlayComponent,
+    P2ProgressbarComponent,
+    RouterOutlet,
+    ToolbarComponent,
+  ],
+  providers: [PortalStart, TabGuard, { provide: PortalShell, useExisting: PavexappComponent }],
   templateUrl: './pavexapp.component.html',
   styleUrl: './pavexapp.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PavexappComponent {
+export class PavexappComponent implements PortalShell {
+  protected readonly start = inject(PortalStart);
   private readonly portals = inject(ConfigService);
   private readonly router = inject(Router);
+  private readonly nav = inject(P2NavService);
+  private readonly exit = inject(PortalExit);
+  private readonly employeeRequests = inject(ReqResControllerService);
+  private readonly layers = inject(OpenLayers);
+  private readonly config = inject(Config);
 
-  protected readonly appExit = inject(AppExit);
-  protected readonly home = mdiHome;
   protected readonly isYelt = this.portals.isYELT() && this.portals.isPavex2();
+  protected readonly isMobileApp = inject(ENVIRONMENT).isMobileApp;
+  /** Wide screens do without a toolbar. */
+  protected readonly isMobile = toSignal(
+    inject(BreakpointObserver)
+      .observe('(min-width: 1013px)')
+      .pipe(map(({ matches }) => !matches)),
+    { requireSync: true },
+  );
+
+  readonly navItems = signal<readonly P2MenuItem[]>(p2Session.get('hamburgerMenuDeatils') ?? []);
 
   /** The employee screen that led here stays current until the portal's own has loaded. It must not show in here. */
   protected readonly hasOwnScreen = toSignal(this.router.events.pipe(map(() => this.isOwnScreen())), {
@@ -32,6 +76,38 @@ export class PavexappComponent {
 
   constructor() {
     if (!this.isYelt) this.portals.isYELT.set(false);
+    // It follows the router from now on.
+    inject(P2BreadcrumbService);
+
+    const backKey = inject(PortalBackKey);
+    inject(NativeService)
+      .events('backButton')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => backKey.press());
+    inject(P2InterceptorService)
+      .signOutWanted.pipe(takeUntilDestroyed())
+      .subscribe(({ toast }) => this.exit.endSession(toast));
+    new IdleCountdown(this.config.getSessionTimeout(), () => this.expire());
+
+    this.start.begin();
+    if (this.isMobileApp && !this.isYelt) offerOnboarding();
+    if (!this.isMobileApp) offerPhoneApp();
+  }
+
+  logout(): void {
+    void this.exit.logout();
+  }
+
+  closeSideNav(): void {
+    this.nav.closeNav();
+  }
+
+  /** The employee portal's session may still be open behind this one. */
+  private expire(): void {
+    if (this.config.getLang()) {
+      this.employeeRequests.logout({}).subscribe({ next: () => this.layers.sheet?.dismiss(), error: () => undefined });
+    }
+    if (isSignedIn()) this.exit.endSession();
   }
 
   private isOwnScreen(): boolean {

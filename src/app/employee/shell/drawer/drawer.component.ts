@@ -1,15 +1,5 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  ElementRef,
-  computed,
-  inject,
-  output,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, output, signal } from '@angular/core';
 import { MatListModule } from '@angular/material/list';
-import { MatSidenavModule } from '@angular/material/sidenav';
 import { TranslatePipe } from '@ngx-translate/core';
 import {
   mdiChevronDown,
@@ -27,6 +17,7 @@ import { CustomRouterDirective } from '../../../core/navigation/custom-router-li
 import { URLMapping } from '../../../core/navigation/url-mapping';
 import { Module } from '../../../core/session/module';
 import { User } from '../../../core/session/user';
+import { SideDrawerComponent } from '../../../core/side-drawer/side-drawer.component';
 import { MenuOpener } from '../../menu/menu-opener.service';
 import { AppRating } from '../app-rating.service';
 import { HeaderSettings } from '../header/header-settings.service';
@@ -38,7 +29,7 @@ import { RoleSwitch } from './role-switch.service';
 
 @Component({
   selector: 'app-drawer',
-  imports: [CustomRouterDirective, IconComponent, MatListModule, MatSidenavModule, TranslatePipe],
+  imports: [CustomRouterDirective, IconComponent, MatListModule, SideDrawerComponent, TranslatePipe],
   templateUrl: './drawer.component.html',
   styleUrl: './drawer.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -55,8 +46,6 @@ export class DrawerComponent {
   protected readonly inboxCount = inject(InboxCount).label;
 
   readonly roleSwitched = output();
-
-  private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');
 
   protected readonly home = URLMapping.DASHBOARD;
   protected readonly icons = {
@@ -80,10 +69,6 @@ export class DrawerComponent {
       ({ employeeOnly, inbox }) => (!employeeOnly || this.isEmployee()) && (!inbox || this.header.shown().bell),
     ),
   );
-
-  protected menuOpen(): void {
-    this.content().nativeElement.scrollTop = 0;
-  }
 
   protected onModuleClick(module: Module): void {
     this.menus.openModule(module, 'drawer');

@@ -18,7 +18,7 @@ const FORBIDDEN = 403;
 const SESSION_ENDED = 203;
 
 /** Requests behind whose back the screen stays free. */
-const SILENT = ['gtw.pavex.statistics', 'pvx.carousel'];
+const SILENT = ['gtw.pavex.statistics', 'pvx.carousel', '/auth/logout/'];
 
 /** Watches the requests of the receipt and vendor portals on their way through the web view's client. */
 @Injectable({ providedIn: 'root' })

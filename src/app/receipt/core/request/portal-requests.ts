@@ -267,6 +267,8 @@ export abstract class PortalRequests extends PortalRequestFrame {
       const copied = (key: 'o_data_6' | 'o_data_7') => p2Local.get(key) || p2Session.get(key) || '';
       return this.exchange<Reply>('AUTH_LOGOUT', {}, ANYTHING, {
         ...PLAIN,
+        // The session ends here at once; nobody has to wait for the server.
+        ...SILENT,
         keepalive: true,
         headers: [
           ['App-Client-Id', copied('o_data_6')],

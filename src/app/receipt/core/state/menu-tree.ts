@@ -29,6 +29,8 @@ export interface P2MenuItem {
   type?: string;
   service?: string;
   payLoad?: unknown;
+  /** An outside address. Only entries of the toolbar have one. */
+  link?: string;
   children: P2MenuItem[];
 }
 

@@ -43,7 +43,6 @@ export class P2ConfigService {
   readonly currentModuleDisplayed = signal<readonly P2Module[]>([]);
   readonly defaultMenuItems = signal<readonly P2MenuItem[]>([]);
   readonly additionalMenuItemsPostLogin = signal<readonly P2MenuItem[]>([]);
-  readonly additionalMenuItemMobileView = signal<readonly P2MenuItem[]>([]);
 
   private readonly modules = computed(() => readModules(this.allModules()));
 

@@ -66,6 +66,8 @@ export const P2LocalKeys = {
   o_r_data_1: text,
   'mobile-warning-dismissed': text,
   notificationChecked: text,
+  /** The newest version that this installation was reloaded for. */
+  'reloaded-for-version': text,
   'p2-payment-id': text,
   'p2-pid-timestamp': text,
 };

@@ -1,0 +1,20 @@
+import { ChangeDetectionStrategy, Component, model } from '@angular/core';
+import { MatSidenavModule } from '@angular/material/sidenav';
+
+/** A menu that slides over the screen it is placed in. The screen itself doesn't move. */
+@Component({
+  selector: 'app-side-drawer',
+  imports: [MatSidenavModule],
+  template: `
+    <mat-sidenav-container class="frame" [hasBackdrop]="true">
+      <mat-sidenav class="drawer" mode="over" [(opened)]="opened" (openedStart)="content.scrollTo(0, 0)">
+        <div #content class="content"><ng-content /></div>
+      </mat-sidenav>
+    </mat-sidenav-container>
+  `,
+  styleUrl: './side-drawer.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SideDrawerComponent {
+  readonly opened = model.required<boolean>();
+}

@@ -1,0 +1,64 @@
+import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { Subject, lastValueFrom } from 'rxjs';
+import { P2DialogsService } from '../dialogs/p2-dialogs.service';
+import { P2ReqResControllerService } from '../request/p2-reqres.controller.service';
+import { P2BreadcrumbService } from './p2-breadcrumb.service';
+import { P2ConfigService } from './p2-config.service';
+import { PublicMenu } from './public-menu.service';
+import { removeSessionCopy } from './session-copy';
+import { isSignedIn, p2Session } from './storage-keys';
+
+/** Ends a signed-in session. On this side it always ends, whatever the server says. */
+@Injectable({ providedIn: 'root' })
+export class P2AuthService {
+  private readonly requests = inject(P2ReqResControllerService);
+  private readonly state = inject(P2ConfigService);
+  private readonly trail = inject(P2BreadcrumbService);
+  private readonly menu = inject(PublicMenu);
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly router = inject(Router);
+
+  private running?: Promise<void>;
+
+  private readonly cleared = new Subject<void>();
+  /** For services that keep something of the session in memory. */
+  readonly sessionCleared = this.cleared.asObservable();
+
+  /**
+   * Ends once the session is cleared, the home shown and the menu loaded again. One sign-out at a time: the servers may
+   * answer even the requests of a sign-out with the wish for another.
+   */
+  logout(reloadMenu = false, toast = true): Promise<void> {
+    if (this.running && !isSignedIn()) return this.running;
+    const answered = lastValueFrom(this.requests.authLogout()).catch(() => undefined);
+    const ended = this.endHere(reloadMenu, toast);
+    this.running = ended;
+    void Promise.allSettled([answered, ended]).then(() => {
+      if (this.running === ended) this.running = undefined;
+    });
+    return ended;
+  }
+
+  clearSessionData(): void {
+    this.cleared.next();
+    this.state.logoutAndClearSession();
+    this.trail.breadcrumbItems.set([]);
+    removeSessionCopy();
+    const dismissed = p2Session.get('l1-popup-dismissed');
+    sessionStorage.clear();
+    if (dismissed) p2Session.set('l1-popup-dismissed', dismissed);
+  }
+
+  /** The payment result stays readable after its session. */
+  async conditionalRedirect(): Promise<void> {
+    if (!location.href.includes('p2-paymentresult')) await this.router.navigateByUrl('/pavex');
+  }
+
+  private async endHere(reloadMenu: boolean, toast: boolean): Promise<void> {
+    this.clearSessionData();
+    await this.conditionalRedirect();
+    if (toast) this.dialogs.showToast('You have successfully been logged out.');
+    if (reloadMenu) await this.menu.loadPublicMenu();
+  }
+}

@@ -1,0 +1,49 @@
+import { Injectable, inject } from '@angular/core';
+import { AppExit } from '../../core/app-exit/app-exit.service';
+import { ConfigService } from '../../core/portals/config.service';
+import { YELTReqResControllerService } from '../../vendor/core/yelt-reqres.controller.service';
+import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
+import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
+import { P2AuthService } from '../core/state/p2-auth.service';
+import { isSignedIn } from '../core/state/storage-keys';
+
+/** The ways out of a session and out of the portal. */
+@Injectable({ providedIn: 'root' })
+export class PortalExit {
+  private readonly portals = inject(ConfigService);
+  private readonly receiptRequests = inject(P2ReqResControllerService);
+  private readonly vendorRequests = inject(YELTReqResControllerService);
+  private readonly auth = inject(P2AuthService);
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly appExit = inject(AppExit);
+
+  async logout(): Promise<void> {
+    const isSure = await this.dialogs.infoConfirm(
+      'Warning',
+      'Are you sure you want to log out?',
+      'Your session will end and all data will be cleared.',
+      'Yes, log out',
+      'CANCEL',
+      { type: 'W', locked: false },
+    );
+    if (isSure) this.endSession();
+  }
+
+  /** The vendor portal has no screen for a user who has signed out: there it is the way out of the portal. */
+  endSession(toast = true): void {
+    if (this.portals.isYELT()) this.goToMkavo();
+    else void this.auth.logout(true, toast);
+  }
+
+  /** Back to the employee portal, through a new start of the app. */
+  goToMkavo(): void {
+    const requests = this.portals.isYELT() ? this.vendorRequests : this.receiptRequests;
+    if (isSignedIn()) requests.authLogout().subscribe({ error: () => undefined });
+    this.auth.clearSessionData();
+    sessionStorage.clear();
+    // A phone's spinner would outlive the page.
+    this.dialogs.hideLoader();
+    this.dialogs.showToast('Thank you for using PAVEX, redirecting back to mKavo.');
+    this.appExit.restart();
+  }
+}

@@ -1,0 +1,113 @@
+import { DestroyRef, Injectable, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { timer } from 'rxjs';
+import { ENVIRONMENT } from '../../core/environment/environment';
+import { ConfigService } from '../../core/portals/config.service';
+import { YELTReqResControllerService } from '../../vendor/core/yelt-reqres.controller.service';
+import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
+import { loadJsonAsset } from '../core/request/json-asset';
+import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
+import { P2StorageService } from '../core/request/p2-storage.service';
+import { P2CommonConfig } from '../core/state/common-config';
+import { P2MenuItem } from '../core/state/menu-tree';
+import { P2ConfigService } from '../core/state/p2-config.service';
+import { PublicMenu } from '../core/state/public-menu.service';
+import { restoreSession } from '../core/state/session-copy';
+import { SessionRestore } from './session-restore.service';
+import { TabGuard } from './tab-guard.service';
+import { reloadForVersion } from './version-check';
+
+const MENU_DELAY = 500;
+
+/** Brings the portal up: the servers' configuration first, then all that depends on it. Ends with its shell. */
+@Injectable()
+export class PortalStart {
+  private readonly environment = inject(ENVIRONMENT);
+  private readonly portals = inject(ConfigService);
+  private readonly requests = inject(P2ReqResControllerService);
+  private readonly vendorRequests = inject(YELTReqResControllerService);
+  private readonly storage = inject(P2StorageService);
+  private readonly state = inject(P2ConfigService);
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly menu = inject(PublicMenu);
+  private readonly session = inject(SessionRestore);
+  private readonly tabGuard = inject(TabGuard);
+  private readonly destroyRef = inject(DestroyRef);
+
+  /** The frame can be drawn: the configuration is there, and this tab holds the portal. */
+  readonly isReady = signal(false);
+  readonly toolbarItems = signal<readonly P2MenuItem[]>([]);
+
+  constructor() {
+    // First of all: what the shell creates next reads the session.
+    if (location.href.includes('p2-paymentresult')) restoreSession();
+  }
+
+  begin(): void {
+    // An earlier shell of this page may have left its own.
+    this.state.commonConfig.set(undefined);
+    void this.storage.remove('pvx.toolbar', 'pvx.footer.links');
+
+    const requests = this.portals.isYELT() ? this.vendorRequests : this.requests;
+    requests
+      .getPavexConfiguration({})
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({ next: (config) => this.goOn(config), error: () => this.giveUp() });
+  }
+
+  private goOn(config: P2CommonConfig): void {
+    this.state.commonConfig.set(config);
+    const settings = this.state.serverSettings();
+    reloadForVersion(this.environment.appVersion, settings.latest_version);
+    if (!isUnguarded(settings.ignore_session_for_routes)) this.tabGuard.start(settings.session_check_interval);
+    this.session.announceEngineId();
+    void this.session.loadSessionData();
+    this.menu.restore();
+    timer(MENU_DELAY)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => void this.menu.loadPublicMenu());
+    this.isReady.set(true);
+
+    void this.storage.purgeAssetsOlderThan(Number(settings.refresh_cache_if_older_than));
+    if (settings.logging_flag === 'N') silence();
+    this.fetchCarouselItems();
+    loadJsonAsset<P2MenuItem>(this.requests, 'pvx.toolbar')
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe((items) => this.toolbarItems.set(items));
+  }
+
+  private giveUp(): void {
+    void this.dialogs.infoalert(
+      'Error!',
+      'PAVEX2 services are unavailable at the moment.',
+      'Please close this tab and try again later. We regret the inconvenience.',
+      'OK',
+      { flag: false },
+    );
+  }
+
+  private fetchCarouselItems(): void {
+    const fail = () => console.error('Error fetching carousel items! Invalid response received.');
+    this.requests
+      .fetchCarouselItems<{ carouselContent?: unknown[]; carouselImages?: { a_content: string }[] }>({})
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: ({ carouselContent, carouselImages }) => {
+          if (!carouselContent || !carouselImages) return fail();
+          this.state.carouselContent.set(carouselContent);
+          this.state.carouselImages.set(carouselImages);
+        },
+        error: fail,
+      });
+  }
+}
+
+function isUnguarded(pieces = ''): boolean {
+  return pieces.split(',').some((piece) => piece.trim() && location.href.includes(piece.trim()));
+}
+
+/** For the rest of the page's life. Errors are still reported. */
+function silence(): void {
+  console.log = () => undefined;
+  window.alert = () => undefined;
+}

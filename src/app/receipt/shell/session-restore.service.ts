@@ -1,0 +1,54 @@
+import { Injectable, inject } from '@angular/core';
+import { lastValueFrom } from 'rxjs';
+import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
+import { isEngineId, newEngineId } from '../core/state/instance-ids';
+import { P2ConfigService } from '../core/state/p2-config.service';
+import { profileFrom } from '../core/state/session-user';
+import { isSignedIn, p2Local, p2Session } from '../core/state/storage-keys';
+
+/** Finds the user again who was signed in when the page was loaded anew. */
+@Injectable({ providedIn: 'root' })
+export class SessionRestore {
+  private readonly requests = inject(P2ReqResControllerService);
+  private readonly state = inject(P2ConfigService);
+
+  announceEngineId(): void {
+    const stored = p2Local.get('p2-engine-id');
+    const id = isEngineId(stored) ? stored : newEngineId();
+    if (id !== stored) p2Local.set('p2-engine-id', id);
+    this.state.engineId.set(id);
+  }
+
+  /** Ends once the server has confirmed the session, or it is forgotten without a word. */
+  async loadSessionData(): Promise<void> {
+    if (!isSignedIn()) return;
+    const clientId = p2Session.get('o_data_6');
+    const isValid = await lastValueFrom(this.requests.verifyAuthDetailsFromSession()).catch(() => false);
+    // A late answer is not about the session that somebody began meanwhile.
+    if (p2Session.get('o_data_6') !== clientId) return;
+    if (isValid) this.takeUp();
+    else this.forget();
+  }
+
+  private takeUp(): void {
+    const { state } = this;
+    const user = p2Session.get('u_data');
+    if (user) {
+      state.loggedInProfile.set(profileFrom(user));
+      state.mappedLoggedInProfile.set(user);
+      state.roles.set(user.roles ?? []);
+      state.loggedInUserName.set(p2Session.get('u_data_n') ?? '');
+      const modules = p2Session.get('u_modules');
+      if (Array.isArray(modules)) state.allModules.set(modules);
+      if (p2Session.get('loginInFlag') === 'true') state.isLoggedIn.set(true);
+    }
+    state.currentRole.set(p2Session.get('o_data_8') ?? state.currentRole());
+    state.currentRoleDesc.set(p2Session.get('o_data_9') ?? state.currentRoleDesc());
+  }
+
+  private forget(): void {
+    p2Session.remove('o_data_6', 'o_data_7', 'o_data_8', 'o_data_9', 'u_data', 'u_modules');
+    p2Session.set('loginInFlag', 'false');
+    this.state.isLoggedIn.set(false);
+  }
+}

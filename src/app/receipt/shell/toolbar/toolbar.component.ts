@@ -1,0 +1,36 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { MatIconButton } from '@angular/material/button';
+import { RouterLink } from '@angular/router';
+import { mdiChevronLeft, mdiHome, mdiMenu, mdiPower } from '@mdi/js';
+import { IconComponent } from '../../../core/icon/icon.component';
+import { P2NavService } from '../../core/navigation/p2-nav.service';
+import { P2ConfigService } from '../../core/state/p2-config.service';
+import { PortalBackKey } from '../back-key.service';
+import { PortalShell } from '../portal-shell';
+
+/** The bar at the top of the vendor portal and, on narrow screens, of the receipt portal. */
+@Component({
+  selector: 'p2-toolbar',
+  imports: [IconComponent, MatIconButton, RouterLink],
+  templateUrl: './toolbar.component.html',
+  styleUrl: './toolbar.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ToolbarComponent {
+  private readonly state = inject(P2ConfigService);
+  protected readonly nav = inject(P2NavService);
+  protected readonly backKey = inject(PortalBackKey);
+  protected readonly shell = inject(PortalShell);
+
+  readonly isYelt = input.required<boolean>();
+
+  protected readonly icons = { mdiChevronLeft, mdiHome, mdiMenu, mdiPower };
+
+  private readonly url = this.nav.currentUrl;
+  protected readonly hasMenu = computed(() => !this.isYelt() && ['/pavex', '/p2-dashboard'].includes(this.url()));
+  protected readonly leavesPortal = computed(() => this.isYelt() && this.url() === '/yelt-login');
+  protected readonly canSignOut = computed(() =>
+    this.isYelt() ? this.url() === '/yelt-dashboard' : this.state.isLoggedIn(),
+  );
+  protected readonly home = computed(() => (this.state.isLoggedIn() ? '/p2-dashboard' : '/pavex'));
+}
