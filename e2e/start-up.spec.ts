@@ -7,6 +7,7 @@ const INBOX_TYPES = '/mobile/app/ws/lov/r/p/inboxType';
 
 const header = (page: Page) => page.getByRole('banner');
 const splash = (page: Page) => page.locator('app-splash > .start-picture');
+const title = (page: Page, text: string) => header(page).getByText(text).or(header(page).getByAltText(text));
 const card = (page: Page, name: string) => page.getByRole('button', { name });
 
 /** The app's first start, up to the landing page. */
@@ -97,11 +98,12 @@ test('a start goes on without the inbox types, but not past a server that ends i
   await expect(splash(page)).toBeVisible();
 });
 
-for (const [name, path, portal] of [
-  ['Pay through Pavex', '/pavex', 'PAVEX 2.0'],
-  ['Log in to Stamp Management', '/yelt-login', 'Telvar'],
-]) {
-  test(`"${name}" opens another portal, whose home button leads back through a new start`, async ({ page }) => {
+for (const [name, path, portal, way] of [
+  ['Pay through Pavex', '/pavex', 'PAVEX 2.0', ['Menu', 'Exit PAVEX']],
+  ['Log in to Stamp Management', '/yelt-login', 'Telvar', ['Home']],
+] as const) {
+  test(`"${name}" opens another portal, which is left through a new start`, async ({ page, sandbox }) => {
+    await sandbox.settings({ isMobileApp: false });
     await page.goto('/');
     await choose(page, 'English');
 
@@ -120,18 +122,19 @@ for (const [name, path, portal] of [
     });
     await card(page, name).click();
 
-    await expect(page.getByText('Work in progress')).toBeVisible();
+    await expect(page.locator('main > router-outlet + *')).toBeVisible();
     await expect(page).toHaveURL(path);
-    await expect(header(page)).toContainText(portal);
+    await expect(title(page, portal)).toBeVisible();
     expect(await shells.jsonValue()).toEqual(['app-pavexapp']);
 
-    await page.getByRole('button', { name: 'Home' }).click();
+    for (const button of way) await page.getByRole('button', { name: button }).click();
     await expect(splash(page)).toBeVisible();
     await expect(card(page, name)).toBeVisible();
   });
 }
 
-test('the address that the app is opened with chooses the shell and the first screen', async ({ page }) => {
+test('the address that the app is opened with chooses the shell and the first screen', async ({ page, sandbox }) => {
+  await sandbox.settings({ isMobileApp: false });
   await page.goto('/');
   await choose(page, 'Bengali');
 
@@ -142,7 +145,7 @@ test('the address that the app is opened with chooses the shell and the first sc
   ]) {
     await page.goto('about:blank');
     await page.goto(address);
-    await expect(header(page), address).toContainText(portal);
+    await expect(title(page, portal), address).toBeVisible();
     await expect(page.getByText('Work in progress')).toBeVisible();
   }
 
