@@ -59,7 +59,8 @@ export function file(call: Pick<GatewayCall<unknown>, 'state' | 'headers'>, fili
     sentBy: filing.applicant.name,
     sent: new Date().toLocaleDateString('en-GB'),
   });
-  if (!known) call.state.applications.push(application);
+  // The newest on top, wherever it waits.
+  call.state.applications = [application, ...call.state.applications.filter((one) => one !== application)];
   return application;
 }
 

@@ -1,0 +1,58 @@
+import { Browser, Page } from '@playwright/test';
+import { textsOf } from './employee';
+import { expect, TestSandbox } from './sandbox';
+import { signInAt } from './signed-in';
+
+const text = textsOf('eng');
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+/** Chooses in the action sheet. */
+export const act = (page: Page, name: string) =>
+  page.locator('app-forms-action-sheet').getByRole('button', { name, exact: true }).click();
+
+/** Somebody else at a browser of their own. */
+export async function visitor(
+  browser: Browser,
+  baseURL: string | undefined,
+  sandbox: TestSandbox,
+  ...identity: [uId: string, roleAbbr: string]
+): Promise<Page> {
+  const context = await browser.newContext({ baseURL, viewport: { width: 360, height: 740 }, hasTouch: true });
+  const page = await context.newPage();
+  await signInAt(page, sandbox, ...identity);
+  return page;
+}
+
+/** From the home screen to an application form. */
+export async function openForm(page: Page, name: string): Promise<void> {
+  await button(page, 'ULVO').click();
+  await button(page, name).click();
+}
+
+/** From the home screen to the application that waits on top of the inbox. */
+export async function takeAction(page: Page, subject: string): Promise<void> {
+  await page.getByRole('button', { name: /^Inbox/ }).click();
+  await page.getByRole('listitem').filter({ hasText: subject }).first().click();
+  await button(page, text('TAKE_ACTION_BTN')).click();
+}
+
+/** Chooses whom an application goes to. */
+export async function sendTo(page: Page, authority: string): Promise<void> {
+  await page.getByRole('row', { name: authority }).click();
+  await button(page, text('SUBMIT_BTN')).click();
+}
+
+/** Reads the result of an action, and leaves it. */
+export async function confirmResult(page: Page, status: string): Promise<void> {
+  const dialog = page.getByRole('dialog');
+  await expect(dialog).toContainText(status);
+  await dialog.getByRole('button', { name: text('INFO_ALERT.INFO_STATUS') }).click();
+  await expect(dialog).toBeHidden();
+}
+
+/** Picks a day of the month that the calendar shows first. */
+export async function pickDay(page: Page, field: string, day: number): Promise<void> {
+  await page.getByRole('textbox', { name: field }).press('Enter');
+  const calendar = page.locator('mat-calendar');
+  await calendar.getByText(String(day), { exact: true }).click();
+  await expect(calendar).toHaveCount(0);
+}

@@ -1,0 +1,181 @@
+import { Page } from '@playwright/test';
+import { act, button, confirmResult, openForm, pickDay, sendTo, takeAction, visitor } from './applications';
+import { tapTwice, textsOf } from './employee';
+import { expect, test, TestSandbox } from './sandbox';
+import { signInAt } from './signed-in';
+
+const text = textsOf('eng');
+const GATEWAY = '/mobile/app/ws/gateway/r/p';
+const SUBMIT = `${GATEWAY}/submitLeave`;
+const UPLOAD = '/mobile/app/doc/ws/file/upld';
+
+const pdf = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 test') });
+const openPanel = (page: Page) => page.locator('mat-expansion-panel.mat-expanded');
+const statuses = (sandbox: TestSandbox) => sandbox.requests(SUBMIT).map(({ body }) => body.req.data.currentStatus);
+const document = (page: Page, name: string) =>
+  page.locator('app-document-upload, app-document-rows li').filter({ hasText: name });
+
+async function next(page: Page, heading: string): Promise<void> {
+  await openPanel(page)
+    .getByRole('button', { name: /^(NEXT|DONE)$/ })
+    .click();
+  if (heading) await expect(openPanel(page)).toContainText(text(heading));
+}
+
+async function select(page: Page, field: string, option: string): Promise<void> {
+  await page.getByRole('combobox', { name: text(field) }).press('Enter');
+  await page.getByRole('option', { name: option }).click();
+}
+
+interface Leave {
+  type?: string;
+  purpose?: string;
+  days?: [from: number, to: number];
+  /** Files by the name of the document that asks for them. */
+  files?: Record<string, string>;
+}
+
+/** Fills in all panels, up to the last. */
+async function fill(
+  page: Page,
+  { type = 'Earned Leave', purpose = 'Medical treatment', days = [10, 12], files = {} }: Leave = {},
+): Promise<void> {
+  await expect(openPanel(page)).toContainText('Anita Ghosh');
+  await next(page, 'LEAVE_DETAILS');
+  await select(page, 'LEAVE_DEPT', 'Judicial');
+  await select(page, 'LEAVE_TYPE', type);
+  await select(page, 'LEAVE_PURPOSE', purpose);
+  await next(page, 'LEAVE_DURATION_HEADER');
+  await pickDay(page, text('LEAVE_FROM_DATE_FORMAT'), days[0]);
+  await pickDay(page, text('LEAVE_TO_DATE_FORMAT'), days[1]);
+  await next(page, 'LEAVE_RSN_DOC');
+  await page.getByRole('textbox', { name: text('REASON_TITLE') }).fill('Treatment');
+  for (const [name, file] of Object.entries(files)) await choose(page, name, file);
+  await next(page, 'RULES_DECLARATION');
+  await page.getByRole('checkbox', { name: 'I will resume duty' }).check();
+}
+
+async function choose(page: Page, name: string, file: string): Promise<void> {
+  await document(page, name).locator('input[type=file]').setInputFiles(pdf(file));
+}
+
+async function closeUploadStatus(page: Page, counts: string): Promise<void> {
+  await expect(page.getByRole('dialog')).toContainText(`${counts} documents successfully uploaded.`);
+  await page.getByRole('dialog').getByRole('button').click();
+}
+
+const CERTIFICATE = { 'Medical certificate': 'certificate.pdf' };
+
+test('a leave goes from application to approval', async ({ page, sandbox, browser, baseURL }) => {
+  test.slow();
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  await openForm(page, 'Apply for Leave');
+  await fill(page, { files: CERTIFICATE });
+  await next(page, '');
+  await act(page, 'Save & Forward');
+  await closeUploadStatus(page, '1 out of 1');
+  await sendTo(page, 'Bimal Sen');
+  await confirmResult(page, 'FORWARDED');
+  await expect(page).toHaveURL('/module-features');
+  expect(statuses(sandbox)).toEqual(['N', 'F']);
+
+  const authority = await visitor(browser, baseURL, sandbox, 'HO100', 'HHOA');
+  await takeAction(authority, 'Application for Earned Leave from 10/');
+  for (const heading of ['LEAVE_DETAILS', 'LEAVE_DURATION_HEADER', 'LEAVE_RSN_DOC']) await next(authority, heading);
+  await expect(authority.getByRole('textbox', { name: text('REASON_TITLE') })).toHaveValue('Treatment');
+  const download = authority.waitForEvent('download');
+  await document(authority, 'Medical certificate')
+    .getByRole('button', { name: text('DOWNLOAD_BTN') })
+    .click();
+  expect((await download).suggestedFilename()).toBe('certificate.pdf');
+
+  // What isn't vouched for brings its panel up; nothing is sent.
+  const approve = async () => {
+    await button(authority, text('PROCEED_BTN')).click();
+    await act(authority, 'Approve');
+  };
+  await approve();
+  await expect(document(authority, 'Medical certificate')).toContainText(text('ERROR_APPROVE_REQUIRED'));
+  await document(authority, 'Medical certificate').getByRole('checkbox', { name: 'Satisfied' }).check();
+  await approve();
+  await expect(openPanel(authority)).toContainText(text('ERROR_APPROVE_REQUIRED'));
+  await openPanel(authority).getByRole('checkbox', { name: 'Satisfied' }).first().check();
+  await approve();
+  await button(authority, text('DIALOG.YES_STATUS')).click();
+  await confirmResult(authority, 'APPROVED');
+  await expect(authority).toHaveURL('/notification');
+  expect(statuses(sandbox)).toEqual(['N', 'F', 'A']);
+  expect(sandbox.state.applications[0]).toMatchObject({ requestId: '5001', holder: '' });
+});
+
+test('a failed upload keeps the draft, and the next try forwards it', async ({ page, sandbox }) => {
+  test.slow();
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  await openForm(page, 'Apply for Leave');
+  await fill(page, { files: { ...CERTIFICATE, Prescription: 'prescription.pdf' } });
+  sandbox.fail(UPLOAD, { errDesc: 'E900:The store is full.' });
+  await next(page, '');
+  await act(page, 'Save & Forward');
+  await closeUploadStatus(page, '1 out of 2');
+  const alert = page.getByRole('dialog');
+  await expect(alert).toContainText('Application cannot be forwarded!');
+  await confirmResult(page, 'DRAFT SAVED');
+  expect(statuses(sandbox)).toEqual(['N']);
+
+  for (const heading of ['LEAVE_DURATION_HEADER', 'LEAVE_RSN_DOC']) await next(page, heading);
+  const lost = page.locator('app-document-upload').filter({ hasText: 'No file chosen...' }).first();
+  await lost.locator('input[type=file]').setInputFiles(pdf('again.pdf'));
+  await button(page, text('PROCEED_BTN')).click();
+  await act(page, 'Save & Forward');
+  await sendTo(page, 'Bimal Sen');
+  await closeUploadStatus(page, '1 out of 1');
+  await confirmResult(page, 'FORWARDED');
+  expect(sandbox.state.documents.map(({ refId }) => refId)).toEqual(['5001', '5001']);
+});
+
+test('a draft waits in its applicant’s inbox as it was left', async ({ page, sandbox, browser, baseURL }) => {
+  test.slow();
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  await openForm(page, 'Apply for Leave');
+  await fill(page, { purpose: 'Private affairs' });
+  await next(page, '');
+  await tapTwice(page.locator('app-forms-action-sheet').getByRole('button', { name: 'Save Draft' }));
+  await confirmResult(page, 'DRAFT SAVED');
+  await expect(openPanel(page)).toContainText('5001');
+  expect(statuses(sandbox)).toEqual(['N']);
+
+  const later = await visitor(browser, baseURL, sandbox, 'ANITA01', 'ULVO');
+  await takeAction(later, 'Application for Earned Leave from 10/');
+  await next(later, 'LEAVE_DETAILS');
+  await expect(later.getByRole('combobox', { name: text('LEAVE_TYPE') })).toBeDisabled();
+  await select(later, 'LEAVE_PURPOSE', 'Medical treatment');
+  await next(later, 'LEAVE_DURATION_HEADER');
+  await pickDay(later, text('LEAVE_FROM_DATE_FORMAT'), 1);
+  await later.getByRole('textbox', { name: text('LEAVE_TO_DATE_FORMAT') }).press('Enter');
+  // The purpose allows ten days.
+  const calendar = later.locator('mat-calendar');
+  await expect(calendar.getByRole('button', { name: / 10 / })).toBeEnabled();
+  await expect(calendar.getByRole('button', { name: / 11 / })).toHaveAttribute('aria-disabled', 'true');
+});
+
+test('leave can be sent higher for approval, to nobody chosen for another department', async ({ page, sandbox }) => {
+  await signInAt(page, sandbox, 'HO100', 'HHOA');
+  await takeAction(page, 'Application for Commuted Leave');
+  await button(page, text('PROCEED_BTN')).click();
+  await act(page, 'Forward For Approval');
+  const dialog = page.getByRole('dialog');
+  const chooseIn = async (field: string, option: string) => {
+    await dialog.getByRole('combobox', { name: field, exact: true }).press('Enter');
+    await page.getByRole('option', { name: option }).click();
+  };
+  await chooseIn('Kavo department', 'Finance');
+  await chooseIn('Kavo department level', 'Secretariat');
+  await dialog.getByRole('row', { name: 'Gita Mondal' }).click();
+  await chooseIn('Kavo department', 'Treasuries');
+  await button(page, text('SUBMIT_BTN')).click();
+  await expect(page.getByText(text('SELECT_FORWARDING_AUTHORITY'))).toBeVisible();
+  await chooseIn('Kavo department level', 'Directorate');
+  await sendTo(page, 'Chandana Roy');
+  await confirmResult(page, 'FORWARDED');
+  expect(sandbox.state.applications[0]).toMatchObject({ holder: 'DIR100/HDAA', kind: 'LEAVEAPP' });
+});

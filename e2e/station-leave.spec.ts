@@ -1,0 +1,98 @@
+import { Page } from '@playwright/test';
+import { act, button, confirmResult, openForm, pickDay, sendTo, takeAction, visitor } from './applications';
+import { tapTwice, textsOf } from './employee';
+import { expect, test } from './sandbox';
+import { signInAt } from './signed-in';
+
+const text = textsOf('eng');
+const GATEWAY = '/mobile/app/ws/gateway/r/p';
+const SUBMIT = `${GATEWAY}/submitStationLeave`;
+
+async function fillTexts(page: Page): Promise<void> {
+  await page.getByLabel(text('PURPOSE_DETAILS')).fill('Inspection');
+  await page.getByLabel(text('ADDRESS_DETAILS')).fill('12 Hill Road');
+  await page.getByLabel(text('CONTACT_NUMBER')).fill('0351-234 567');
+}
+
+async function fill(page: Page): Promise<void> {
+  await pickDay(page, text('FROM_DATE_FORMAT'), 10);
+  await pickDay(page, text('TO_DATE_FORMAT'), 12);
+  await page.getByLabel(text('FROM_TIME_FORMAT')).fill('9:30 AM');
+  await page.getByLabel(text('TO_TIME_FORMAT')).fill('6:00 PM');
+  await fillTexts(page);
+}
+
+test('a station leave is forwarded, read and approved', async ({ page, sandbox, browser, baseURL }) => {
+  test.slow();
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  await openForm(page, 'Apply for Station Leave');
+  await expect(page.getByRole('main').getByText('Anita Ghosh')).toBeVisible();
+  await fill(page);
+
+  await tapTwice(button(page, text('FORWARD_BTN')));
+  const download = page.waitForEvent('download');
+  await sendTo(page, 'Bimal Sen');
+  expect((await download).suggestedFilename()).toBe('Station leave application 5001.pdf');
+  await confirmResult(page, 'Application number: 5001');
+  await expect(page).toHaveURL('/module-features');
+  expect(sandbox.requests(`${GATEWAY}/fetchSanctioningAuthority`)).toHaveLength(1);
+  expect(sandbox.requests(SUBMIT)).toHaveLength(1);
+
+  const authority = await visitor(browser, baseURL, sandbox, 'HO100', 'HHOA');
+  await takeAction(authority, 'Permission to leave the station from 10/');
+  await expect(authority.getByLabel(text('CONTACT_NUMBER'))).toHaveValue('0351234567');
+  await expect(authority.getByLabel(text('ADDRESS_DETAILS'))).toBeDisabled();
+  await button(authority, text('PROCEED_BTN')).click();
+  await act(authority, 'Approve');
+  await button(authority, text('DIALOG.YES_STATUS')).click();
+  await confirmResult(authority, 'APPROVED');
+  await expect(authority).toHaveURL('/notification');
+  expect(sandbox.state.applications[0]).toMatchObject({ requestId: '5001', status: 'A', holder: '' });
+});
+
+test('a failed opening is told once and leads one step back', async ({ page, sandbox }) => {
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  sandbox.fail(`${GATEWAY}/lvEmpDtls`, { status: 500 });
+  await openForm(page, 'Apply for Station Leave');
+  await expect(page.getByRole('dialog')).toHaveText(/Fetching employee details failed!/);
+  await button(page, text('DIALOG.OK_STATUS')).click();
+  await expect(page).toHaveURL('/module-features');
+});
+
+test('a phone picks dates and times, keeps the PDF, and goes back step by step', async ({ page, sandbox }) => {
+  test.slow();
+  await sandbox.device('android');
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  await openForm(page, 'Apply for Station Leave');
+
+  const phone = page.locator('simulated-phone');
+  const pick = async (field: string, kind: 'date' | 'time', value?: string) => {
+    await page.getByRole('textbox', { name: text(field) }).press('Enter');
+    if (value) await phone.getByLabel(kind).fill(value);
+    await phone.getByRole('button', { name: value ? 'Set' : 'Clear' }).click();
+  };
+  await pick('FROM_DATE_FORMAT', 'date', '2027-01-10');
+  await pick('TO_DATE_FORMAT', 'date', '2027-01-10');
+  await pick('FROM_TIME_FORMAT', 'time', '09:05');
+  await pick('TO_TIME_FORMAT', 'time', '09:04');
+  await expect(phone.getByRole('status')).toHaveText(text('DIALOG.ARRIVAL_TIME_LIMIT_ERROR_MSG'));
+  await expect(page.getByLabel(text('TO_TIME_FORMAT'))).toHaveValue('');
+  await pick('TO_TIME_FORMAT', 'time', '09:05');
+  await fillTexts(page);
+
+  await button(page, text('FORWARD_BTN')).click();
+  await sendTo(page, 'Bimal Sen');
+  await expect(page.getByRole('dialog')).toContainText('FORWARDED');
+  await expect
+    .poll(() => page.evaluate(() => [...window.simulatedPhone.notifications.values()].map(({ text }) => text)))
+    .toContain('Station leave application 5001.pdf downloaded.');
+  const spinner = await page.evaluate(() => {
+    const names = window.simulatedPhone.calls.map(({ operation }) => operation);
+    return names.filter((name) => name.startsWith('Spinner.')).at(-1);
+  });
+  expect(spinner).toBe('Spinner.hide');
+
+  // Under the result the back key only presses its button.
+  await page.evaluate(() => window.simulatedPhone.pressBack());
+  await expect(page).toHaveURL('/module-features');
+});
