@@ -9,6 +9,9 @@ export default defineConfig({
   forbidOnly: !!process.env['CI'],
   workers: '50%',
   reporter: 'list',
+  // Slow machines load slowly; a test that hangs still ends.
+  timeout: 90_000,
+  expect: { timeout: 20_000 },
   use: {
     viewport: { width: 360, height: 740 },
     hasTouch: true,

@@ -52,7 +52,7 @@ export function portalEndpoint(endpoint: Endpoint) {
           if (rules.proof) takeProof(call, rules.proof);
           const body = call.body as { req?: Req } | undefined;
           const id = rules.bare ? call.tail : call.tail.slice(0, -3);
-          return handler({ ...call, id, req: body?.req as Req, session: sessionOf(call) });
+          return handler({ ...call, id, req: body?.req as Req, session: sessionOf(call, rules) });
         } catch (error) {
           if (error instanceof Refusal)
             return { resp: { status: 'F', errDesc: error.errDesc, errCode: error.errCode } };
@@ -90,14 +90,15 @@ function isIntact(call: Call, bodiless = false): boolean {
   return call.method === 'GET' ? DIGEST.test(digest) : digest === sha512(call.bodyText);
 }
 
-function sessionOf(call: Call): PortalSession | undefined {
+function sessionOf(call: Call, { auth }: PortalEndpointRules): PortalSession | undefined {
   const clientId = header(call, 'api-client-id');
   const token = header(call, 'api-access-token');
   if (!clientId && !token) return undefined;
   const session = call.state.portals.sessions.find(
     (known) => known.clientId === clientId && sha512(known.accessToken) === token,
   );
-  if (!session) throw new Refusal('E401:Your session has ended. Please log in again.');
+  // What is open to everybody stays open to who comes with a session of yesterday.
+  if (!session && auth) throw new Refusal('E401:Your session has ended. Please log in again.');
   return session;
 }
 

@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { timer } from 'rxjs';
+import { forkJoin, timer } from 'rxjs';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { ConfigService } from '../../core/portals/config.service';
 import { YELTReqResControllerService } from '../../vendor/core/yelt-reqres.controller.service';
@@ -61,9 +61,9 @@ export class PortalStart {
     reloadForVersion(this.environment.appVersion, settings.latest_version);
     if (!isUnguarded(settings.ignore_session_for_routes)) this.tabGuard.start(settings.session_check_interval);
     this.session.announceEngineId();
-    void this.session.loadSessionData();
     this.menu.restore();
-    timer(MENU_DELAY)
+    // Whether the menu is wanted depends on the session that the server confirms or not.
+    forkJoin([this.session.loadSessionData(), timer(MENU_DELAY)])
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => void this.menu.loadPublicMenu());
     this.isReady.set(true);

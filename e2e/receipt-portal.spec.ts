@@ -1,0 +1,306 @@
+import { readFileSync } from 'node:fs';
+import { Page } from '@playwright/test';
+import { startSession, storageOf } from '../sandbox/receipt/sessions';
+import { openLanding } from './employee';
+import { expect, test, TestSandbox } from './sandbox';
+
+const RECEIPT = '/PAVEX/v2/svc';
+const CONFIGURATION = `${RECEIPT}/api/json/pvx.config`;
+const VENDOR_CONFIGURATION = '/yelt-gws/api/json/yelt.config';
+const ASSETS = `${RECEIPT}/api/json/g/pvx.get.avatar`;
+const LOGOUT = `${RECEIPT}/oauth2/api/auth/logout/pvx`;
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const tile = (page: Page, name: string) => page.locator('p2-action-tiles').getByRole('button', { name });
+const dialog = (page: Page) => page.getByRole('dialog');
+const employeeStart = (page: Page) => expect(page).toHaveURL(/\/(splash|language|landing)?$/);
+
+/** The portal's home with somebody signed in, as after a reload. */
+async function openSignedIn(page: Page, sandbox: TestSandbox, kind: 'public' | 'department' = 'public') {
+  const session = storageOf(startSession(sandbox.state, kind));
+  await page.goto('/pavex');
+  await page.evaluate((values) => Object.assign(sessionStorage, values), session);
+  await page.reload();
+  await expect(button(page, 'Logout')).toBeVisible();
+}
+
+const stored = (page: Page) => page.evaluate(() => ({ local: { ...localStorage }, session: { ...sessionStorage } }));
+
+/** The keys of what outlives the page, after adding some. */
+function storedRecords(page: Page, added: string[] = []): Promise<IDBValidKey[]> {
+  return page.evaluate(async (keys) => {
+    const answerOf = <T>(request: IDBRequest<T>) =>
+      new Promise<T>((resolve) => (request.onsuccess = () => resolve(request.result)));
+    const database = await answerOf(indexedDB.open('pavex'));
+    const records = database.transaction('entries', 'readwrite').objectStore('entries');
+    keys.forEach((key) => records.put('1', key));
+    const all = await answerOf(records.getAllKeys());
+    database.close();
+    return all;
+  }, added);
+}
+
+test.beforeEach(({ sandbox }) => sandbox.settings({ isMobileApp: false }));
+test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
+
+test('from the landing page to the portal, around in it, and back', async ({ page, sandbox }) => {
+  await openLanding(page);
+  await page.getByRole('button', { name: 'Pay through Pavex' }).click();
+  await expect(tile(page, 'Pay Now')).toBeVisible();
+
+  const [configuration, ...more] = sandbox.requests(CONFIGURATION);
+  expect(more).toEqual([]);
+  expect(configuration.body).toEqual({ req: {}, src: {} });
+  expect((await stored(page)).local).toMatchObject({
+    'unique-tab-id': expect.any(String),
+    'p2-engine-id': expect.any(String),
+  });
+  await expect(page.locator('p2-carousel-swiper').getByAltText('Slideshow')).toHaveCount(2);
+  await expect(page.getByRole('contentinfo').getByRole('button', { name: 'Treasury' })).toBeVisible();
+
+  await button(page, 'Menu').click();
+  await expect(page.locator('p2-drawer [mat-list-item]')).toHaveText([
+    'Login',
+    'Payments',
+    'Circulars',
+    'চালান অনুসন্ধান',
+    'Sample Challan',
+    'User Guidelines',
+    'Know your Service / Head of Account',
+    'Help Desk',
+    'About Us',
+    'Go to PAVEX 1.0',
+    'Exit PAVEX',
+  ]);
+  await button(page, 'Payments').click();
+  await expect(button(page, 'Make Payment')).toBeVisible();
+  await button(page, 'Close menu').click();
+
+  await tile(page, 'Latest Notifications').click();
+  await expect(dialog(page)).toContainText('এখন চালান বাংলায় পাওয়া যায়।');
+  await button(page, 'OK').click();
+  await tile(page, 'Statistics').click();
+  await expect(dialog(page).locator('b')).toHaveText(['1204566', '3120', '88123', '7654321']);
+  await button(page, 'OK').click();
+
+  await tile(page, 'GRN Status').click();
+  await expect(page).toHaveURL('/ui?id=pvx.grn.status');
+  expect(JSON.parse((await stored(page)).session['breadcrumbItems'])).toEqual([
+    expect.objectContaining({ label: 'Home', isActive: false }),
+    { url: '/ui?id=pvx.grn.status', label: 'GRN Status', isActive: true },
+  ]);
+  await button(page, 'Back').click();
+  await expect(page).toHaveURL('/pavex');
+
+  await button(page, 'Menu').click();
+  await button(page, 'Exit PAVEX').click();
+  await employeeStart(page);
+  await expect(page.getByRole('button', { name: 'Pay through Pavex' })).toBeVisible();
+});
+
+test('a signed-in user is known after a reload, and gone after the sign-out', async ({ page, sandbox }) => {
+  await openSignedIn(page, sandbox);
+  await page.evaluate(() => {
+    sessionStorage.setItem('l1-popup-dismissed', 'true');
+    localStorage.setItem('o_data_6', 'a copy');
+  });
+  await button(page, 'Menu').click();
+  await expect(page.getByText('Welcome, রমা দাস')).toBeVisible();
+  await page.locator('p2-drawer').getByRole('button', { name: 'Logout' }).click();
+  await button(page, 'CANCEL').click();
+  expect(sandbox.state.portals.sessions).toHaveLength(1);
+  await page.locator('p2-drawer').getByRole('button', { name: 'Logout' }).click();
+  await button(page, 'YES, LOG OUT').click();
+
+  await expect(page.getByText('You have successfully been logged out.')).toBeVisible();
+  await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
+  await expect(button(page, 'Circulars')).toBeVisible();
+  const { local, session } = await stored(page);
+  const menu = ['allModule', 'pvxPublicNavMenu', 'u_modules'];
+  expect(Object.keys(session).filter((key) => !menu.includes(key))).toEqual(['l1-popup-dismissed']);
+  expect(local).not.toHaveProperty('o_data_6');
+});
+
+test('a session that the server no longer knows ends without a word', async ({ page, sandbox }) => {
+  await openSignedIn(page, sandbox);
+  sandbox.state.portals.sessions = [];
+  await page.reload();
+  await expect(tile(page, 'Pay Now')).toBeVisible();
+  await expect.poll(async () => Object.keys((await stored(page)).session)).not.toContain('o_data_6');
+  await expect(button(page, 'Logout')).toHaveCount(0);
+  await expect(dialog(page)).toHaveCount(0);
+});
+
+test('leaving the portal ends the session on the server', async ({ page, sandbox }) => {
+  await openSignedIn(page, sandbox);
+  await button(page, 'Menu').click();
+  await button(page, 'Exit PAVEX').click();
+  await employeeStart(page);
+  await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
+  expect((await stored(page)).session).toEqual({});
+});
+
+for (const address of ['/p2-paymentresult', '/#/p2-paymentresult']) {
+  test(`back from the bank at ${address} the session is there again`, async ({ page, sandbox }) => {
+    const { o_data_6, o_data_7, ...session } = storageOf(startSession(sandbox.state, 'department'));
+    const copies = { o_data_6, o_data_7, s_data: Buffer.from(JSON.stringify(session)).toString('base64') };
+    await page.goto('/settings.json');
+    await page.evaluate((values) => Object.assign(localStorage, values), copies);
+    await page.goto(address);
+
+    await expect(button(page, 'Logout')).toBeVisible();
+    const { local, session: restored } = await stored(page);
+    expect(restored).toMatchObject({ o_data_6, o_data_7, ...session });
+    expect(Object.keys(local).filter((key) => key in copies)).toEqual([]);
+  });
+}
+
+test('the portal is open in one tab at a time', async ({ page, context, sandbox }) => {
+  sandbox.state.portals.configuration.config[0]['session_check_interval'] = '1000';
+  await page.goto('/pavex');
+  await expect(tile(page, 'Pay Now')).toBeVisible();
+  const second = await context.newPage();
+  await second.goto('/pavex');
+
+  const takeOver = (tab: Page) => button(tab, 'USE THIS SESSION ONLY');
+  await expect(dialog(page)).toContainText('Another instance of PAVEX2.0 is active on your device.');
+  await expect(takeOver(second)).toHaveCount(0);
+  await takeOver(page).click();
+  await expect(takeOver(second)).toBeVisible();
+  await expect(takeOver(page)).toHaveCount(0);
+});
+
+test('the server ends the session with a reply to anything, even to the sign-out', async ({ page, sandbox }) => {
+  await openSignedIn(page, sandbox);
+  sandbox.fail(LOGOUT, { status: 203, times: 9 });
+  sandbox.fail(`${RECEIPT}/api/json/rt/p/gtw.pavex.statistics`, { status: 203 });
+  await tile(page, 'Statistics').click();
+
+  await expect(button(page, 'Logout')).toHaveCount(0);
+  await page.waitForTimeout(1000);
+  expect(sandbox.requests(LOGOUT)).toHaveLength(1);
+  await expect(page.locator('mat-snack-bar-container')).toHaveCount(0);
+});
+
+test('without its configuration the portal says so and draws nothing', async ({ page, sandbox }) => {
+  sandbox.fail(CONFIGURATION, { merge: { resp: { status: 'F', errDesc: 'E1:Closed' } } });
+  await page.goto('/pavex');
+  await expect(dialog(page)).toContainText('PAVEX2 services are unavailable at the moment.');
+  await expect(page.locator('main')).toHaveCount(0);
+});
+
+test('assets are fetched once, until the servers call them stale', async ({ page, sandbox }) => {
+  const loaded = () => expect(page.getByRole('contentinfo').getByRole('button', { name: 'Treasury' })).toBeVisible();
+  await page.goto('/pavex');
+  await loaded();
+  await expect.poll(() => storedRecords(page)).toContain('pvx.toolbar');
+  await storedRecords(page, ['pvx.picture', 'p2-payment-id']);
+
+  await page.reload();
+  await loaded();
+  const assets = () => sandbox.requests(ASSETS).map(({ url }) => url.split('asset_id=')[1]);
+  await expect.poll(() => assets().slice(2).sort()).toEqual(['pvx.footer.links', 'pvx.toolbar']);
+  expect(await storedRecords(page)).toContain('pvx.picture');
+
+  sandbox.state.portals.configuration.config[0]['refresh_cache_if_older_than'] = 1750000001;
+  await page.reload();
+  await expect.poll(() => storedRecords(page)).not.toContain('pvx.picture');
+  expect(await storedRecords(page)).toContain('p2-payment-id');
+});
+
+test('15 minutes without a touch sign the user out', async ({ page, sandbox }) => {
+  await page.clock.install();
+  await openSignedIn(page, sandbox);
+  await tile(page, 'GRN Status').click();
+  await page.clock.runFor(899_000);
+  expect(sandbox.requests(LOGOUT)).toEqual([]);
+  await page.clock.runFor(2_000);
+  await expect(page.getByText('You have successfully been logged out.')).toBeVisible();
+  await expect(page).toHaveURL('/pavex');
+  expect(sandbox.requests(LOGOUT)).toHaveLength(1);
+});
+
+test('a newer version loads the page anew, once', async ({ page, sandbox }) => {
+  sandbox.state.portals.configuration.config[0]['latest_version'] = '0.20.0';
+  await page.goto('/pavex');
+  await expect.poll(() => sandbox.requests(CONFIGURATION).length).toBe(2);
+  await expect(tile(page, 'Pay Now')).toBeVisible();
+  await page.waitForTimeout(500);
+  expect(sandbox.requests(CONFIGURATION)).toHaveLength(2);
+});
+
+test('the phone build greets once and has neither footer nor help corner', async ({ page, sandbox }) => {
+  await sandbox.settings({ isMobileApp: true });
+  await page.goto('/pavex');
+  await expect(dialog(page)).toContainText('Single debit multiple credit');
+  await button(page, 'Continue To PAVEX 2.0').click();
+  await expect(tile(page, 'Pay Now')).toBeVisible();
+  await page.reload();
+  await expect(tile(page, 'Pay Now')).toBeVisible();
+  await expect(dialog(page)).toHaveCount(0);
+  await expect(page.getByRole('contentinfo')).toHaveCount(0);
+  await expect(button(page, 'Help desk')).toHaveCount(0);
+});
+
+test('the vendor portal has its own servers, bar and way out', async ({ page, sandbox }) => {
+  await openLanding(page);
+  await page.getByRole('button', { name: 'Log in to Stamp Management' }).click();
+  await expect(page.getByRole('heading', { name: 'Telvar' })).toBeVisible();
+  expect(sandbox.requests(VENDOR_CONFIGURATION)).toHaveLength(1);
+  expect(sandbox.requests(CONFIGURATION)).toEqual([]);
+  await button(page, 'Home').click();
+  await employeeStart(page);
+});
+
+test('a menu entry downloads a file under the name that the server gives', async ({ page }) => {
+  await page.goto('/pavex');
+  await button(page, 'Menu').click();
+  const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'Sample Challan').click()]);
+  expect(download.suggestedFilename()).toBe('challan.pdf');
+  expect(readFileSync(await download.path(), 'latin1')).toMatch(/^%PDF/);
+});
+
+test('the phone app is suggested when the window becomes narrow, until the user has enough of it', async ({ page }) => {
+  await page.setViewportSize({ width: 1000, height: 740 });
+  await page.goto('/pavex');
+  await expect(tile(page, 'Pay Now')).toBeVisible();
+  const suggestion = page.getByText('Pavex 2.0 is best viewed on the mobile app.');
+  await expect(suggestion).toHaveCount(0);
+  await page.setViewportSize({ width: 900, height: 740 });
+  await button(page, 'Do not remind me again').click();
+  await expect(suggestion).toHaveCount(0);
+  await page.setViewportSize({ width: 1000, height: 740 });
+  await page.setViewportSize({ width: 900, height: 740 });
+  await page.waitForTimeout(500);
+  await expect(suggestion).toHaveCount(0);
+});
+
+test('on an Android phone: back key, device headers and a saved download', async ({ page, sandbox }) => {
+  await sandbox.device('android');
+  await openSignedIn(page, sandbox);
+  const pressBack = () => page.evaluate(() => window.simulatedPhone.pressBack());
+
+  expect(sandbox.requests(CONFIGURATION)[0].headers).not.toHaveProperty('lang');
+  await button(page, 'Menu').click();
+  await button(page, 'Sample Challan').click();
+  await expect
+    .poll(() => page.evaluate(() => [...window.simulatedPhone.notifications.values()].map(({ text }) => text)))
+    .toEqual([expect.stringMatching(/^ZUKAVO_\d+.* downloaded/)]);
+  const saved = await page.evaluate(() => ({
+    files: [...window.simulatedPhone.files.values()],
+    opened: window.simulatedPhone.openedFiles.length,
+  }));
+  expect(saved.files.map((content) => Buffer.from(content, 'base64').toString('latin1').slice(0, 4))).toEqual(['%PDF']);
+  expect(saved.opened).toBe(1);
+
+  await button(page, 'Menu').click();
+  await expect(button(page, 'Exit PAVEX')).toBeVisible();
+  await pressBack();
+  await expect(button(page, 'Exit PAVEX')).toHaveCount(0);
+  await expect(page.getByText('Press again to exit the PAVEX')).toHaveCount(0);
+  await pressBack();
+  await expect(page.getByText('Press again to exit the PAVEX')).toBeVisible();
+  await pressBack();
+  await employeeStart(page);
+  await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
+});
