@@ -1,20 +1,26 @@
 import { Injectable, Type, inject, signal } from '@angular/core';
+import { MatDialogConfig } from '@angular/material/dialog';
 import { MatSnackBar } from '@angular/material/snack-bar';
 import { Router } from '@angular/router';
 import { Observable, defer, finalize, firstValueFrom, tap } from 'rxjs';
 import { DialogOpener, OpeningRules } from '../../../core/dialogs/dialog-opener.service';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
+import { SOMETHING_WENT_WRONG } from '../../../core/request/server-text';
 import { NativeService } from '../../../native/native.service';
 import { ListItem } from '../state/common-config';
 import { P2AlertListDialogComponent } from './alert-list/p2-alert-list-dialog.component';
 import { P2AlertDialogComponent } from './alert/p2-alert-dialog.component';
 import { P2ConfirmDialogComponent } from './confirm/p2-confirm-dialog.component';
+import type { ReviewDialogData, ReviewEntry } from './form-confirm/p2-form-confirm-dialog.component';
 import { P2InfoConfirmDialogComponent } from './info-confirm/p2-info-confirm-dialog.component';
 import { P2InfoDialogComponent } from './info/p2-info-dialog.component';
 import { P2OnboardDialogComponent } from './onboard/p2-onboard-dialog.component';
 import { StatusType } from './status/status-dialog-frame.component';
 
 const TOAST_TIME = 5000;
+/** There is one thing to do in these: the typing can begin. */
+const SECRET = [{ alone: true, locked: true }, { autoFocus: 'input' }] as const;
+const REVIEW_SIZE = { width: '720px', maxWidth: 'calc(100vw - 32px)' };
 
 export interface InfoConfirmOptions {
   type?: StatusType;
@@ -22,6 +28,20 @@ export interface InfoConfirmOptions {
   /** Hears of the second button itself, not of other ways out. */
   cancelled?: () => void;
 }
+
+export type ReviewOptions = Partial<Omit<ReviewDialogData, 'formData'>>;
+
+const PLAIN_REVIEW: Omit<ReviewDialogData, 'formData'> = {
+  title: '',
+  viewOnly: false,
+  okTxt: '',
+  cancelTxt: '',
+  extraTxt: '',
+  titlecaseFlag: true,
+  queryMappingObj: undefined,
+  childFormData: [],
+  childFieldResponse: [],
+};
 
 /** True for the main button; none for every other way out. */
 export type Answer = Promise<true | undefined>;
@@ -61,7 +81,7 @@ export class P2DialogsService {
     { type = 'S', locked = true, cancelled }: InfoConfirmOptions = {},
   ): Answer {
     const data = { title, statusTxt, message, okTxt, cancelTxt, type };
-    return this.ask(P2InfoConfirmDialogComponent, data, { locked }, cancelled);
+    return this.ask(P2InfoConfirmDialogComponent, data, { locked }, { cancelled });
   }
 
   alert(title: string, message: string, okTxt: string, { alone = true, locked = false } = {}): Answer {
@@ -85,6 +105,42 @@ export class P2DialogsService {
 
   onboardDialog(header: string, body: string, okText: string, { locked = true } = {}): Answer {
     return this.ask(P2OnboardDialogComponent, { header, body, okText }, { alone: true, locked });
+  }
+
+  // Loaded when asked for: few screens need them, and what they hold uses this service in turn.
+
+  /** Has a filled form looked through before it is saved, or shows the details of a record. */
+  conFirmForm(formData: readonly ReviewEntry[], options: ReviewOptions = {}): Answer {
+    const data = { ...PLAIN_REVIEW, ...options, formData };
+    return this.load(import('./form-confirm/p2-form-confirm-dialog.component'), (file) =>
+      this.ask(file.P2FormConfirmDialogComponent, data, { alone: true, locked: !data.viewOnly }, REVIEW_SIZE),
+    );
+  }
+
+  /** Yields the list itself, without the files that the user removed; none when it was dismissed. */
+  fileDialog<File extends { name: string }>(
+    fileObjArray: File[],
+    title: string,
+    okTxt: string,
+    { locked = true } = {},
+  ): Promise<File[] | undefined> {
+    return this.load(import('./file/p2-file-dialog.component'), (file) =>
+      this.closing<File[]>(file.P2FileDialogComponent, { fileObjArray, title, okTxt }, { alone: true, locked }),
+    );
+  }
+
+  /** True once the high-security password's digest stands in the session. */
+  adminPWDialog(okTxt: string, cancelTxt: string): Answer {
+    return this.load(import('./admin-password/p2-admin-password-dialog.component'), (file) =>
+      this.ask(file.P2AdminPasswordDialogComponent, { okTxt, cancelTxt }, ...SECRET),
+    );
+  }
+
+  /** True once the digest of the code that was sent stands in the session. */
+  otpDialog(okTxt: string, cancelTxt: string): Answer {
+    return this.load(import('./otp/p2-otp-dialog.component'), (file) =>
+      this.ask(file.P2OtpDialogComponent, { okTxt, cancelTxt }, ...SECRET),
+    );
   }
 
   /** The portal's last word when a screen can't go on: it leads home. */
@@ -123,14 +179,33 @@ export class P2DialogsService {
     });
   }
 
+  private async load<File, Result>(
+    loading: Promise<File>,
+    open: (file: File) => Promise<Result | undefined>,
+  ): Promise<Result | undefined> {
+    const file = await loading.catch(() => undefined);
+    if (file) return open(file);
+    this.showToast(SOMETHING_WENT_WRONG);
+    return undefined;
+  }
+
   private async ask(
     component: Type<unknown>,
     data: object,
     rules: OpeningRules,
-    cancelled?: () => void,
+    { cancelled, ...config }: MatDialogConfig & { cancelled?: () => void } = {},
   ): Promise<true | undefined> {
-    const answer = await firstValueFrom(this.opener.open(component, data, rules).afterClosed());
+    const answer = await this.closing<boolean>(component, data, rules, config);
     if (answer === false) cancelled?.();
-    return answer === true || undefined;
+    return answer || undefined;
+  }
+
+  private closing<Value>(
+    component: Type<unknown>,
+    data: object,
+    rules: OpeningRules,
+    config?: MatDialogConfig,
+  ): Promise<Value | undefined> {
+    return firstValueFrom(this.opener.open<unknown, Value>(component, data, rules, config).afterClosed());
   }
 }

@@ -3,8 +3,11 @@ import { MAT_DATE_LOCALE, MatDateFormats } from '@angular/material/core';
 import { provideDateFnsAdapter } from '@angular/material-date-fns-adapter';
 import { enIN } from 'date-fns/locale/en-IN';
 
+/** As people type them. Two digits first: as a year of four, 24 would be taken at its word. */
+const TYPED_DATES = ['/', '-', '.'].flatMap((sign) => [`dd${sign}MM${sign}yy`, `dd${sign}MM${sign}yyyy`]);
+
 export const APP_DATE_FORMATS: MatDateFormats = {
-  parse: { dateInput: 'dd/MM/yyyy' },
+  parse: { dateInput: TYPED_DATES },
   display: {
     dateInput: 'dd/MM/yyyy',
     monthYearLabel: 'MMM yyyy',
