@@ -11,7 +11,8 @@ import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive'
   selector: 'app-contact-field',
   imports: [HideCursorDirective, MatInputModule, NumberOnlyDirective, ReactiveFormsModule, TranslatePipe],
   template: `
-    <mat-form-field appearance="outline" subscriptSizing="dynamic">
+    <!-- Afloat, because the longest labels would be cut on small phones. -->
+    <mat-form-field appearance="outline" subscriptSizing="dynamic" floatLabel="always">
       <mat-label>{{ label() | translate }}</mat-label>
       <input matInput hideCursor type="tel" numberOnly="number" [length]="15" [formControl]="control()" />
       @if (isMissing()) {
