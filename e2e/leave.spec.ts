@@ -1,6 +1,7 @@
 import { Page } from '@playwright/test';
 import { act, button, confirmResult, openForm, pickDay, sendTo, takeAction, visitor } from './applications';
 import { tapTwice, textsOf } from './employee';
+import { Leave, choose, closeUploadStatus, document, fillToReason, next, openPanel, pdf, select } from './leave-form';
 import { expect, test, TestSandbox } from './sandbox';
 import { signInAt } from './signed-in';
 
@@ -9,59 +10,14 @@ const GATEWAY = '/mobile/app/ws/gateway/r/p';
 const SUBMIT = `${GATEWAY}/submitLeave`;
 const UPLOAD = '/mobile/app/doc/ws/file/upld';
 
-const pdf = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 test') });
-const openPanel = (page: Page) => page.locator('mat-expansion-panel.mat-expanded');
 const statuses = (sandbox: TestSandbox) => sandbox.requests(SUBMIT).map(({ body }) => body.req.data.currentStatus);
-const document = (page: Page, name: string) =>
-  page.locator('app-document-upload, app-document-rows li').filter({ hasText: name });
-
-async function next(page: Page, heading: string): Promise<void> {
-  await openPanel(page)
-    .getByRole('button', { name: /^(NEXT|DONE)$/ })
-    .click();
-  if (heading) await expect(openPanel(page)).toContainText(text(heading));
-}
-
-async function select(page: Page, field: string, option: string): Promise<void> {
-  await page.getByRole('combobox', { name: text(field) }).press('Enter');
-  await page.getByRole('option', { name: option }).click();
-}
-
-interface Leave {
-  type?: string;
-  purpose?: string;
-  days?: [from: number, to: number];
-  /** Files by the name of the document that asks for them. */
-  files?: Record<string, string>;
-}
 
 /** Fills in all panels, up to the last. */
-async function fill(
-  page: Page,
-  { type = 'Earned Leave', purpose = 'Medical treatment', days = [10, 12], files = {} }: Leave = {},
-): Promise<void> {
-  await expect(openPanel(page)).toContainText('Anita Ghosh');
-  await next(page, 'LEAVE_DETAILS');
-  await select(page, 'LEAVE_DEPT', 'Judicial');
-  await select(page, 'LEAVE_TYPE', type);
-  await select(page, 'LEAVE_PURPOSE', purpose);
-  await next(page, 'LEAVE_DURATION_HEADER');
-  await pickDay(page, text('LEAVE_FROM_DATE_FORMAT'), days[0]);
-  await pickDay(page, text('LEAVE_TO_DATE_FORMAT'), days[1]);
-  await next(page, 'LEAVE_RSN_DOC');
-  await page.getByRole('textbox', { name: text('REASON_TITLE') }).fill('Treatment');
-  for (const [name, file] of Object.entries(files)) await choose(page, name, file);
+async function fill(page: Page, { files = {}, ...leave }: Leave & { files?: Record<string, string> } = {}) {
+  await fillToReason(page, leave);
+  for (const [name, file] of Object.entries(files)) await choose(document(page, name), pdf(file));
   await next(page, 'RULES_DECLARATION');
   await page.getByRole('checkbox', { name: 'I will resume duty' }).check();
-}
-
-async function choose(page: Page, name: string, file: string): Promise<void> {
-  await document(page, name).locator('input[type=file]').setInputFiles(pdf(file));
-}
-
-async function closeUploadStatus(page: Page, counts: string): Promise<void> {
-  await expect(page.getByRole('dialog')).toContainText(`${counts} documents successfully uploaded.`);
-  await page.getByRole('dialog').getByRole('button').click();
 }
 
 const CERTIFICATE = { 'Medical certificate': 'certificate.pdf' };
@@ -71,7 +27,7 @@ test('a leave goes from application to approval', async ({ page, sandbox, browse
   await signInAt(page, sandbox, 'ANITA01', 'ULVO');
   await openForm(page, 'Apply for Leave');
   await fill(page, { files: CERTIFICATE });
-  await next(page, '');
+  await next(page);
   await act(page, 'Save & Forward');
   await closeUploadStatus(page, '1 out of 1');
   await sendTo(page, 'Bimal Sen');
@@ -114,7 +70,7 @@ test('a failed upload keeps the draft, and the next try forwards it', async ({ p
   await openForm(page, 'Apply for Leave');
   await fill(page, { files: { ...CERTIFICATE, Prescription: 'prescription.pdf' } });
   sandbox.fail(UPLOAD, { errDesc: 'E900:The store is full.' });
-  await next(page, '');
+  await next(page);
   await act(page, 'Save & Forward');
   await closeUploadStatus(page, '1 out of 2');
   const alert = page.getByRole('dialog');
@@ -124,7 +80,7 @@ test('a failed upload keeps the draft, and the next try forwards it', async ({ p
 
   for (const heading of ['LEAVE_DURATION_HEADER', 'LEAVE_RSN_DOC']) await next(page, heading);
   const lost = page.locator('app-document-upload').filter({ hasText: 'No file chosen...' }).first();
-  await lost.locator('input[type=file]').setInputFiles(pdf('again.pdf'));
+  await choose(lost, pdf('again.pdf'));
   await button(page, text('PROCEED_BTN')).click();
   await act(page, 'Save & Forward');
   await sendTo(page, 'Bimal Sen');
@@ -138,7 +94,7 @@ test('a draft waits in its applicant’s inbox as it was left', async ({ page, s
   await signInAt(page, sandbox, 'ANITA01', 'ULVO');
   await openForm(page, 'Apply for Leave');
   await fill(page, { purpose: 'Private affairs' });
-  await next(page, '');
+  await next(page);
   await tapTwice(page.locator('app-forms-action-sheet').getByRole('button', { name: 'Save Draft' }));
   await confirmResult(page, 'DRAFT SAVED');
   await expect(openPanel(page)).toContainText('5001');

@@ -1,0 +1,58 @@
+import { Locator, Page } from '@playwright/test';
+import { pickDay } from './applications';
+import { textsOf } from './employee';
+import { expect } from './sandbox';
+
+const text = textsOf('eng');
+
+export interface Leave {
+  type?: string;
+  purpose?: string;
+  days?: [from: number, to: number];
+}
+
+export const openPanel = (page: Page) => page.locator('mat-expansion-panel.mat-expanded');
+/** The row of a document, to be filled in or read. */
+export const document = (page: Page, name: string) =>
+  page.locator('app-document-upload, app-document-rows li').filter({ hasText: name });
+export const pdf = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 test') });
+
+export async function next(page: Page, heading = ''): Promise<void> {
+  await openPanel(page)
+    .getByRole('button', { name: /^(NEXT|DONE)$/ })
+    .click();
+  if (heading) await expect(openPanel(page)).toContainText(text(heading));
+}
+
+export async function select(page: Page, field: string, option: string): Promise<void> {
+  await page.getByRole('combobox', { name: text(field) }).press('Enter');
+  await page.getByRole('option', { name: option }).click();
+}
+
+/** Fills in the panels of a new leave, up to the reason. */
+export async function fillToReason(
+  page: Page,
+  { type = 'Earned Leave', purpose = 'Medical treatment', days = [10, 12] }: Leave = {},
+  pick = pickDay,
+): Promise<void> {
+  await expect(openPanel(page)).toContainText('Anita Ghosh');
+  await next(page, 'LEAVE_DETAILS');
+  await select(page, 'LEAVE_DEPT', 'Judicial');
+  await select(page, 'LEAVE_TYPE', type);
+  await select(page, 'LEAVE_PURPOSE', purpose);
+  await next(page, 'LEAVE_DURATION_HEADER');
+  await pick(page, text('LEAVE_FROM_DATE_FORMAT'), days[0]);
+  await pick(page, text('LEAVE_TO_DATE_FORMAT'), days[1]);
+  await next(page, 'LEAVE_RSN_DOC');
+  await page.getByRole('textbox', { name: text('REASON_TITLE') }).fill('Treatment');
+}
+
+export async function choose(row: Locator, file: ReturnType<typeof pdf>): Promise<void> {
+  await row.locator('input[type=file]').setInputFiles(file);
+}
+
+export async function closeUploadStatus(page: Page, counts: string): Promise<void> {
+  const status = page.getByRole('dialog').filter({ hasText: `${counts} documents successfully uploaded.` });
+  await status.getByRole('button').click();
+  await expect(status).toBeHidden();
+}
