@@ -59,7 +59,7 @@ export interface Session {
 /** What every browser calls itself, and the serial of the simulated phones. */
 export const KNOWN_DEVICES = ['12345', 'simulated-phone'];
 
-const ULVO: AccountRole = { roleId: '10', roleAbbr: 'ULVO', roleDesc: 'Employee Self Service' };
+const ULVO: AccountRole = { roleId: 'ULVO', roleAbbr: 'ULVO', roleDesc: 'Employee Self Service' };
 const HHOA: AccountRole = { roleId: '21', roleAbbr: 'HHOA', roleDesc: 'Head of Office Approver' };
 const HAAA: AccountRole = { roleId: '24', roleAbbr: 'HAAA', roleDesc: 'Additional Approver' };
 const HDAA: AccountRole = { roleId: '23', roleAbbr: 'HDAA', roleDesc: 'Directorate Approver' };

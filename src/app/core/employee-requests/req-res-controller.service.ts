@@ -102,6 +102,9 @@ export class ReqResControllerService {
       .pipe(concatMap((resp) => this.takeSession(resp, body)));
   }
 
+  /** Asking for a code yields the reply, whose `msg` says where it went. */
+  linkUserProfile(body: { mode: typeof Mode.OTP }): Observable<ResponseBody>;
+  linkUserProfile(body: { mode: Exclude<Mode, 'OTP'> }): Observable<true>;
   linkUserProfile(body: { mode: Mode }): Observable<true | ResponseBody> {
     return this.frame
       .yieldingResp<UserIdsAndProfile>('LINK_USER_PROFILE')(body)

@@ -55,9 +55,15 @@ export const employeeRoutes: Route[] = [
   screen('dashboard', 'HOME_TITLE', { menu: true, bell: true }, () =>
     import('../../employee/home/dashboard.component').then((file) => file.DashboardComponent),
   ),
-  screen('ulvo', 'ULVO_TITLE', {}, placeholder),
-  screen('settings', 'SETTINGS_TITLE', back, placeholder),
-  screen('profile', 'USER', back, placeholder),
+  screen('ulvo', 'ULVO_TITLE', {}, () =>
+    import('../../employee/accounts/ulvo/ulvo.component').then((file) => file.UlvoComponent),
+  ),
+  screen('settings', 'SETTINGS_TITLE', back, () =>
+    import('../../employee/accounts/settings/settings.component').then((file) => file.SettingsComponent),
+  ),
+  screen('profile', 'USER', back, () =>
+    import('../../employee/accounts/profile/profile.component').then((file) => file.ProfileComponent),
+  ),
   screen('terms', 'TERMS_TITLE', { menu: true }, () =>
     import('../../employee/information/terms/terms.component').then((file) => file.TermsComponent),
   ),
@@ -76,7 +82,11 @@ export const employeeRoutes: Route[] = [
   screen('faq', 'FAQ_TITLE', back, () =>
     import('../../employee/information/faq/faq.component').then((file) => file.FaqComponent),
   ),
-  screen('update-profile', 'UPDATEPROFILE_TITLE', back, placeholder),
+  screen('update-profile', 'UPDATEPROFILE_TITLE', back, () =>
+    import('../../employee/accounts/update-profile/update-profile.component').then(
+      (file) => file.UpdateProfileComponent,
+    ),
+  ),
   screen('leave', '', back, () => import('../../employee/leave/leave.component').then((file) => file.LeaveComponent)),
   screen('module-features', '', back, () =>
     import('../../employee/menu/module-features/module-features.component').then(

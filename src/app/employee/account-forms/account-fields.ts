@@ -8,6 +8,8 @@ export interface AccountField {
   wrong?: string;
   /** Its characters are drawn as discs. */
   masked?: boolean;
+  /** What the phone's keyboard does for it; without one, nothing. */
+  keyboard?: 'capitals' | 'email';
   /** The control of the same form whose value must be typed again. */
   repeats?: string;
   /** Offered when the countdown beside the field has run out. */
@@ -27,6 +29,13 @@ const mpin = (label: string, messages: Partial<AccountField> = {}): AccountField
   label,
   empty: 'MPIN_PATTERN_ERR',
   ...messages,
+});
+
+const text = (label: string, empty: string, more: Partial<AccountField> = {}): AccountField => ({
+  takes: 'text',
+  label,
+  empty,
+  ...more,
 });
 
 /** Every field of the account screens, by use. */
@@ -53,10 +62,19 @@ export const ACCOUNT_FIELDS = {
     resend: { question: 'OTP_NOT_RECEIVED', link: 'RESEND_LINK' },
   },
 
-  signUpAnswer: { takes: 'text', label: 'SECURITY_ANS', empty: 'REQUIRED' },
-  newAnswer: { takes: 'text', label: 'SECURITY_ANS', empty: 'REQUIRED', masked: true },
+  signUpAnswer: text('SECURITY_ANS', 'REQUIRED'),
+  newAnswer: text('SECURITY_ANS', 'REQUIRED', { masked: true }),
   /** Labelled with the question itself. */
-  answer: { takes: 'text', label: 'SECURITY_ANS', empty: 'SECURITY_ANSWER_PATTERN_ERR', masked: true },
+  answer: text('SECURITY_ANS', 'SECURITY_ANSWER_PATTERN_ERR', { masked: true }),
+
+  fullName: text('FULL_NAME_FORM', 'FULL_NAME_PATTERN_ERR', { wrong: 'FULL_NAME_PATTERN_ERR', keyboard: 'capitals' }),
+  designation: text('DESIGNAION_FORM', 'DESIGNATION_PATTERN_ERR', { keyboard: 'capitals' }),
+  email: text('EMAILID_FORM', 'EMAILID_PATTERN_ERR', { wrong: 'EMAILID_PATTERN_ERR', keyboard: 'email' }),
+
+  ulvoId: text('ENTER_KAVO_USER_ID_FORM', 'KAVO_USER_ID_ERR'),
+  officeId: text('YOUR_USER_ID', 'KAVO_USER_ID_ERR'),
+  password: text('PASSWORD_FORM', 'REQUIRED', { masked: true }),
+  officeName: text('OFFICENAME', 'OFFICENAME', { keyboard: 'capitals' }),
 } as const satisfies Record<string, AccountField>;
 
 export type AccountFieldName = keyof typeof ACCOUNT_FIELDS;
