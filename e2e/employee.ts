@@ -14,6 +14,16 @@ export function textsOf(language: Language): (key: string) => string {
       .trim();
 }
 
+const english = textsOf('eng');
+
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+export const back = (page: Page, text = english) => button(page, text('DIALOG.GO_BACK_STATUS'));
+/** A card of the landing page. */
+export const card = (page: Page, key: string, text = english) => page.getByRole('button', { name: text(key) });
+/** The dialog that tells of a success. */
+export const outcome = (page: Page, key: string) => page.getByText(english(`INFO_ALERT.${key}`), { exact: true });
+export const banner = (page: Page) => page.locator('app-error-alert').getByRole('alert');
+
 /** Starts the app for the first time and chooses the language. */
 export async function openLanding(page: Page, language: Language = 'eng'): Promise<void> {
   await page.goto('/');
@@ -23,15 +33,20 @@ export async function openLanding(page: Page, language: Language = 'eng'): Promi
 }
 
 /** Fills in the employee's sign-in page. */
-export async function signIn(page: Page, mobileNo: string, mpin: string, text = textsOf('eng')): Promise<void> {
+export async function signIn(page: Page, mobileNo: string, mpin: string, text = english): Promise<void> {
   await page.getByLabel(text('KAVO_PHONE_NO_ERR')).fill(mobileNo);
   await page.getByLabel(text('MPIN_FORM')).fill(mpin);
-  await page.getByRole('button', { name: text('LOGIN_TITLE'), exact: true }).click();
+  await button(page, text('LOGIN_TITLE')).click();
 }
 
 /** The code of the last text message to a number. */
 export function lastCode({ state }: TestSandbox, mobileNo: string): string {
   return state.textMessages.findLast(({ to }) => to === mobileNo)!.text.match(/-(\d+)/)![1];
+}
+
+/** What was typed in secret, and every access token. */
+export function secretsOf({ state }: TestSandbox, ...typed: string[]): RegExp {
+  return new RegExp([...typed, ...state.sessions.map(({ accessToken }) => accessToken)].join('|'));
 }
 
 /** Drags nothing and waits for nothing: two taps as an impatient finger makes them. */

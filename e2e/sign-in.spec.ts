@@ -1,6 +1,18 @@
-import { Page } from '@playwright/test';
-import { lastCode, openLanding, signIn, tapTwice, textsOf, watchTraces } from './employee';
-import { expect, test, TestSandbox } from './sandbox';
+import {
+  back,
+  banner,
+  button,
+  card,
+  lastCode,
+  openLanding,
+  outcome,
+  secretsOf,
+  signIn,
+  tapTwice,
+  textsOf,
+  watchTraces,
+} from './employee';
+import { expect, test } from './sandbox';
 
 const LOGIN = '/mobile/auth/ws/auth/token';
 const DEVICE = '/mobile/auth/ws/auth/device';
@@ -10,15 +22,6 @@ const MPIN = '/mobile/app/act/ws/profile/mpin';
 const MODULES = '/mobile/app/ws/ui/m/p';
 
 const english = textsOf('eng');
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const back = (page: Page, text = english) => button(page, text('DIALOG.GO_BACK_STATUS'));
-const card = (page: Page, key: string, text = english) => page.getByRole('button', { name: text(key) });
-const outcome = (page: Page, key: string) => page.getByText(english(`INFO_ALERT.${key}`), { exact: true });
-const banner = (page: Page) => page.locator('app-error-alert').getByRole('alert');
-
-function secretsOf({ state }: TestSandbox, ...typed: string[]): RegExp {
-  return new RegExp([...typed, ...state.sessions.map(({ accessToken }) => accessToken)].join('|'));
-}
 
 for (const language of ['eng', 'ben'] as const) {
   test(`an employee binds a new phone once, and is greeted by name after that (${language})`, async ({

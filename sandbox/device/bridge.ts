@@ -83,18 +83,19 @@ async function sha512(text: string): Promise<string> {
   return Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
-/** Takes what the servers have sent to the phone since it is waited for, or just before. */
-async function fetchMessages(since: number): Promise<void> {
+/** Takes the newest message that the servers have sent to the phone since it is waited for, or just before. */
+async function fetchMessage(since: number): Promise<void> {
   const response = await fetch(`/sandbox/messages?since=${since}`);
   const messages = (await response.json()) as { text: string }[];
-  messages.forEach(({ text }) => phone.receiveMessage(text));
+  const newest = messages.at(-1);
+  if (newest) phone.receiveMessage(newest.text);
 }
 
 const operations: Operations = {
   'CSecurity.getHashedValue': sha512,
   'CSecurity.getDeviceInfo': () => JSON.stringify({ appVersion: '1.3.6', mac: '02:00:00:00:00:01', ip: '10.0.0.2' }),
   'CSecurity.startSMSReceiver': () => {
-    setTimeout(fetchMessages, DELIVERY_TIME, Date.now() - DELIVERY_TIME);
+    setTimeout(fetchMessage, DELIVERY_TIME, Date.now() - DELIVERY_TIME);
     return new Promise((resolve) => (messageReader = resolve));
   },
   'CSecurity.stopSMSReceiver': () => (messageReader = undefined),

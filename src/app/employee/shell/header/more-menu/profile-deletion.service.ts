@@ -2,16 +2,18 @@ import { Injectable, inject } from '@angular/core';
 import { finalize } from 'rxjs';
 import { DialogTexts } from '../../../../core/dialogs/dialog-texts.service';
 import { DialogsService } from '../../../../core/dialogs/dialogs.service';
-import { Mode, UserType } from '../../../../core/employee-requests/envelope';
+import { Mode } from '../../../../core/employee-requests/envelope';
 import { ReqResControllerService } from '../../../../core/employee-requests/req-res-controller.service';
 import { CustomRouteService } from '../../../../core/navigation/custom-route.service';
 import { User } from '../../../../core/session/user';
+import { AccountRequests } from '../../../account-forms/account-requests.service';
 
 @Injectable({ providedIn: 'root' })
 export class ProfileDeletion {
   private readonly dialogs = inject(DialogsService);
   private readonly texts = inject(DialogTexts);
   private readonly controller = inject(ReqResControllerService);
+  private readonly requests = inject(AccountRequests);
   private readonly user = inject(User);
   private readonly routes = inject(CustomRouteService);
 
@@ -20,12 +22,10 @@ export class ProfileDeletion {
     const texts = await this.texts.of('DELETE_PROFILE_TITLE', 'PROFILE_DELETE_MSG', 'YES_STATUS', 'NO_STATUS');
     if (!(await this.dialogs.confirm(...texts))) return;
     const [deleted, ok] = await this.texts.of('PROFILE_DELETED_MSG', 'OK_STATUS');
-    const clientId = this.user.getSessionData()?.getClientId() ?? '';
-    const body = { clientId, type: UserType.KAVO_USER, mode: Mode.DELETE };
 
     this.dialogs.showLoader(null, 'Deleting profile...');
     this.controller
-      .updateProfile(body)
+      .updateProfile(this.requests.updateProfile({}, Mode.DELETE))
       .pipe(finalize(() => this.dialogs.hideLoader()))
       .subscribe({
         next: () => {
