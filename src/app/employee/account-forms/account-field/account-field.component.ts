@@ -1,12 +1,11 @@
-import { ChangeDetectionStrategy, ChangeDetectorRef, Component, computed, inject, input } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { FormControl, FormGroupDirective, NgForm, ReactiveFormsModule } from '@angular/forms';
 import { ErrorStateMatcher } from '@angular/material/core';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { TranslatePipe } from '@ngx-translate/core';
-import { switchMap } from 'rxjs';
 import { EqualValidator } from '../../../core/inputs/equal-validator.directive';
+import { followControl } from '../../../core/inputs/follow-control';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive';
 import { ACCOUNT_FIELDS, AccountField, AccountFieldName } from '../account-fields';
@@ -47,14 +46,7 @@ export class AccountFieldComponent {
   protected readonly faultsInTime = new FaultsInTime();
 
   constructor() {
-    const view = inject(ChangeDetectorRef);
-    // A submit, or a value set in code, is no event of this view.
-    toObservable(this.control)
-      .pipe(
-        switchMap((control) => control.root.events),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => view.markForCheck());
+    followControl(this.control);
   }
 
   protected get message(): string {

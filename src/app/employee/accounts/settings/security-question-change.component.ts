@@ -1,8 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, output } from '@angular/core';
 import { FormGroupDirective, NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatSelectModule } from '@angular/material/select';
-import { TranslatePipe } from '@ngx-translate/core';
 import { Config } from '../../../core/configuration/config';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
 import { User } from '../../../core/session/user';
@@ -10,29 +7,15 @@ import { AccountActions } from '../../account-forms/account-actions.service';
 import { AccountDigests } from '../../account-forms/account-digests.service';
 import { AccountFieldComponent } from '../../account-forms/account-field/account-field.component';
 import { AccountRequests } from '../../account-forms/account-requests.service';
+import { QuestionFieldComponent } from '../../account-forms/question-field/question-field.component';
 import { SubmitButtonComponent } from '../../account-forms/submit-button/submit-button.component';
 
 @Component({
   selector: 'app-security-question-change',
-  imports: [
-    AccountFieldComponent,
-    MatFormFieldModule,
-    MatSelectModule,
-    ReactiveFormsModule,
-    SubmitButtonComponent,
-    TranslatePipe,
-  ],
+  imports: [AccountFieldComponent, QuestionFieldComponent, ReactiveFormsModule, SubmitButtonComponent],
   template: `
     <form #view="ngForm" [formGroup]="form" (ngSubmit)="updateSecurityQs(view)">
-      <mat-form-field>
-        <mat-label>{{ 'SECURITY_QUES' | translate }}</mat-label>
-        <mat-select formControlName="securityQ">
-          @for (question of questions; track question.questionId) {
-            <mat-option [value]="question.questionId">{{ question.question }}</mat-option>
-          }
-        </mat-select>
-        <mat-error>{{ 'REQUIRED' | translate }}</mat-error>
-      </mat-form-field>
+      <app-question-field label="SECURITY_QUES" [control]="form.controls.securityQ" />
       <app-account-field field="newAnswer" [control]="form.controls.securityA" />
       <app-submit-button label="UPDATE_BTN" />
     </form>
@@ -42,6 +25,7 @@ import { SubmitButtonComponent } from '../../account-forms/submit-button/submit-
 })
 export class SecurityQuestionChangeComponent {
   private readonly actions = inject(AccountActions);
+  private readonly config = inject(Config);
   private readonly controller = inject(ReqResControllerService);
   private readonly digests = inject(AccountDigests);
   private readonly requests = inject(AccountRequests);
@@ -49,8 +33,6 @@ export class SecurityQuestionChangeComponent {
 
   readonly changed = output();
 
-  private readonly config = inject(Config);
-  protected readonly questions = this.config.getSecurityQuestions();
   protected readonly form = inject(NonNullableFormBuilder).group({
     securityQ: [this.currentQuestion(), Validators.required],
     securityA: ['', Validators.required],

@@ -3,10 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AbstractControl, NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatCheckbox } from '@angular/material/checkbox';
-import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatSelectModule } from '@angular/material/select';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Config } from '../../../core/configuration/config';
 import { ErrorAlertComponent } from '../../../core/dialogs/error-alert/error-alert.component';
 import { UserType } from '../../../core/employee-requests/envelope';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
@@ -15,6 +12,7 @@ import { URLMapping } from '../../../core/navigation/url-mapping';
 import { AccountActions } from '../../account-forms/account-actions.service';
 import { AccountDigests } from '../../account-forms/account-digests.service';
 import { AccountFieldComponent } from '../../account-forms/account-field/account-field.component';
+import { QuestionFieldComponent } from '../../account-forms/question-field/question-field.component';
 import { SubmitButtonComponent } from '../../account-forms/submit-button/submit-button.component';
 import { AcceptTermsComponent } from '../../information/accept-terms/accept-terms.component';
 import { OtpHandOffService, SignUpRequest } from '../otp-hand-off.service';
@@ -28,8 +26,7 @@ import { OtpHandOffService, SignUpRequest } from '../otp-hand-off.service';
     ErrorAlertComponent,
     MatButton,
     MatCheckbox,
-    MatFormFieldModule,
-    MatSelectModule,
+    QuestionFieldComponent,
     ReactiveFormsModule,
     SubmitButtonComponent,
     TranslatePipe,
@@ -45,7 +42,6 @@ export class UserregisterComponent {
   private readonly otp = inject(OtpHandOffService);
 
   protected readonly actions = inject(AccountActions);
-  protected readonly questions = inject(Config).getSecurityQuestions();
   protected readonly paths = URLMapping;
   protected readonly showTerms = signal(false);
 

@@ -1,0 +1,40 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatSelectModule } from '@angular/material/select';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Config } from '../../../core/configuration/config';
+import { followControl } from '../../../core/inputs/follow-control';
+
+/** The choice of a security question. */
+@Component({
+  selector: 'app-question-field',
+  imports: [MatFormFieldModule, MatSelectModule, ReactiveFormsModule, TranslatePipe],
+  template: `
+    <mat-form-field>
+      <mat-label>{{ label() | translate }}</mat-label>
+      <mat-select [formControl]="control()">
+        @for (question of questions; track question.questionId) {
+          <mat-option [value]="question.questionId">{{ question.question }}</mat-option>
+        }
+      </mat-select>
+      <mat-error>{{ 'REQUIRED' | translate }}</mat-error>
+    </mat-form-field>
+  `,
+  styles: `
+    mat-form-field {
+      width: 100%;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QuestionFieldComponent {
+  readonly label = input.required<string>();
+  readonly control = input.required<FormControl<string>>();
+
+  protected readonly questions = inject(Config).getSecurityQuestions();
+
+  constructor() {
+    followControl(this.control);
+  }
+}
