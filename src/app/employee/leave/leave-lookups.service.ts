@@ -57,7 +57,9 @@ export class LeaveLookups {
   /** Panel 2, like the two that follow. */
   selectDept(): void {
     this.restoreType();
-    const employee = this.employee();
+    const employee = this.state.employee();
+    // Asked for once it is known whose leave it is.
+    if (!employee) return;
     const types = this.leave.getLeaveTypes({
       employeeId: employee.empId,
       srv: employee.serviceTypeId,

@@ -61,7 +61,6 @@ export class StepComponent extends Step {
   protected goOn(): void {
     this.form()?.markAllAsTouched();
     this.attempted.emit();
-    // Not the input: its value may be older than this very tap.
     if (this.invalid() || this.form()?.invalid) return;
     this.steps().go(this.index() + 1);
     if (this.isLast()) this.accordion.finished.emit();
