@@ -1,4 +1,4 @@
-import { Directive, output } from '@angular/core';
+import { Directive, ElementRef, inject, output } from '@angular/core';
 
 export interface ScrollReport {
   /** Pixels from the top. */
@@ -8,15 +8,23 @@ export interface ScrollReport {
   direction: 'up' | 'down';
 }
 
-/** Reports the scrolls of a list that loads more near its ends. */
-@Directive({ selector: '[scrollListener]', host: { '(scroll)': 'report($event)' } })
+/**
+ * Reports the scrolls of a list that loads more near its ends. It listens by itself: a listener of the framework would
+ * have the screen checked at every frame of a scroll.
+ */
+@Directive({ selector: '[scrollListener]' })
 export class ScrollListener {
   readonly scrolled = output<ScrollReport>();
 
+  private readonly list = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private previous = 0;
 
-  protected report({ target }: Event): void {
-    const { scrollTop, scrollHeight, clientHeight } = target as HTMLElement;
+  constructor() {
+    this.list.addEventListener('scroll', () => this.report(), { passive: true });
+  }
+
+  private report(): void {
+    const { scrollTop, scrollHeight, clientHeight } = this.list;
     // A list that has just shrunk to its frame still reports a scroll.
     const topDistance = scrollHeight > clientHeight ? (scrollTop / (scrollHeight - clientHeight)) * 100 : 0;
     const direction = topDistance > this.previous ? 'down' : 'up';

@@ -82,6 +82,7 @@ export class NotificationComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
 
+  private readonly scrolling = viewChild.required(ScrollListener);
   private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
   private readonly kept = this.config.getNotificationState<NotificationState>();
   private load?: Subscription;
@@ -101,6 +102,8 @@ export class NotificationComponent {
 
   constructor() {
     this.restart();
+    // Not by the template, which would be checked at every report.
+    afterNextRender(() => this.scrolling().scrolled.subscribe((report) => this.updateScroll(report)));
     this.destroyRef.onDestroy(() => {
       const state: NotificationState = { notificationTypeKey: this.type().key, searchForm: this.searchForm };
       this.config.setNotificationState(state);
@@ -121,7 +124,7 @@ export class NotificationComponent {
     this.restart();
   }
 
-  protected updateScroll({ direction, topDistance }: ScrollReport): void {
+  private updateScroll({ direction, topDistance }: ScrollReport): void {
     if (this.loading()) return;
     if (direction === 'down' && topDistance >= NEAR_END) this.loadNotificationScrollDown();
     else if (direction === 'up' && topDistance <= NEAR_TOP) this.loadNotificationScrollUp();
