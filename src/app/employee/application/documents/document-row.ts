@@ -80,11 +80,10 @@ export class DocumentRow {
     this.storedFile.set(file);
   }
 
-  /** The chosen file has become the stored one. */
-  settle(handle: DocumentHandle): void {
-    const fileName = this.waiting()!.name;
-    this.storedFile.set({ ...handle, fileName });
-    this.choice.set(undefined);
+  /** The file sent has become the stored one. A later choice still waits. */
+  settle(file: File, handle: DocumentHandle): void {
+    this.storedFile.set({ ...handle, fileName: file.name });
+    if (this.waiting() === file) this.choice.set(undefined);
   }
 
   private requireDescription(required: boolean): void {

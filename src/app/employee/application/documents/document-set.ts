@@ -164,6 +164,7 @@ export class DocumentSet {
   }
 
   private async uploadFile(row: DocumentRow): Promise<boolean> {
+    const file = row.waiting()!;
     const position = String(this.rows().indexOf(row));
     const meta = {
       refId: this.refId,
@@ -174,14 +175,14 @@ export class DocumentSet {
       reqSubType1: this.owner.reqSubType1(),
       ...this.moduleId('upload'),
     };
-    const handle = await this.ask(this.server.uploadFile(row.waiting()!, meta), 'UPLOAD_LOADER');
+    const handle = await this.ask(this.server.uploadFile(file, meta), 'UPLOAD_LOADER');
     if (!handle?.docId || !handle.contentId) {
       row.dropChoice(this.settings);
       return false;
     }
     // Two files in one place: the next visit could show the older one.
     const replaced = row.stored() && this.deletion(row);
-    row.settle(handle);
+    row.settle(file, handle);
     if (replaced) await this.ask(replaced);
     return true;
   }
