@@ -1,5 +1,6 @@
 import { act, button, confirmResult, pickDay } from './applications';
 import { textsOf } from './employee';
+import { next, openPanel, select } from './leave-form';
 import { expect, test } from './sandbox';
 import { signInAt } from './signed-in';
 
@@ -10,48 +11,43 @@ test('an authority files leave for the employee whose number it types', async ({
   await signInAt(page, sandbox, 'HO100', 'HHOA');
   await button(page, 'HARNEL').click();
   await button(page, 'Leave for an Employee').click();
-  const panel = page.locator('mat-expansion-panel.mat-expanded');
+  const panel = openPanel(page);
   const number = page.getByRole('textbox', { name: text('EMPLOYEE_NUMBER') });
-  const next = () => panel.getByRole('button', { name: /^(NEXT|DONE)$/ }).click();
-  const select = async (field: string, option: string) => {
-    await page.getByRole('combobox', { name: text(field) }).press('Enter');
-    await page.getByRole('option', { name: option }).click();
-  };
 
   await number.fill('9999');
-  await next();
+  await next(page);
   await expect(page.getByRole('dialog')).toContainText('Fetching employee details failed!');
   await page.getByRole('dialog').getByRole('button').click();
   await expect(page).toHaveURL('/leave');
 
   await number.fill('2001');
-  await next();
+  await next(page);
   await expect(panel).toContainText('Anita Ghosh');
-  await next();
-  await select('LEAVE_DEPT', 'Judicial');
-  await select('LEAVE_TYPE', 'Half Pay Leave');
-  await select('LEAVE_PURPOSE', 'Private affairs');
+  await next(page);
+  await select(page, 'LEAVE_DEPT', 'Judicial');
+  await select(page, 'LEAVE_TYPE', 'Half Pay Leave');
+  await select(page, 'LEAVE_PURPOSE', 'Private affairs');
 
   // Another number is another employee: the types are asked for again, the department stays.
   await page.getByRole('button', { name: text('EMPLOYEE_DETAILS') }).click();
   await number.fill('2002');
   await expect(panel).not.toContainText('Anita Ghosh');
-  await next();
+  await next(page);
   await expect(panel).toContainText('Bimal Sen');
-  await next();
+  await next(page);
   await expect(page.getByRole('combobox', { name: text('LEAVE_DEPT') })).toContainText('Judicial');
-  await select('LEAVE_TYPE', 'Half Pay Leave');
-  await select('LEAVE_PURPOSE', 'Private affairs');
-  await next();
+  await select(page, 'LEAVE_TYPE', 'Half Pay Leave');
+  await select(page, 'LEAVE_PURPOSE', 'Private affairs');
+  await next(page);
   await pickDay(page, text('LEAVE_FROM_DATE_FORMAT'), 10);
   await pickDay(page, text('LEAVE_TO_DATE_FORMAT'), 11);
-  await next();
+  await next(page);
   await page.getByRole('textbox', { name: text('REASON_TITLE') }).fill('Illness');
-  await next();
+  await next(page);
   // This type has no rules, and so needs none.
   await page.getByRole('checkbox', { name: 'I will resume duty' }).check();
   await page.getByRole('textbox', { name: text('ORDER_NAME') }).fill('Recommended');
-  await next();
+  await next(page);
   await act(page, 'Save Draft');
   await confirmResult(page, 'DRAFT SAVED');
   expect(sandbox.state.applications[0]).toMatchObject({

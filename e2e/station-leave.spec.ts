@@ -96,3 +96,23 @@ test('a phone picks dates and times, keeps the PDF, and goes back step by step',
   await page.evaluate(() => window.simulatedPhone.pressBack());
   await expect(page).toHaveURL('/module-features');
 });
+
+test('the back key of a phone closes the actions first, and asks before it leaves', async ({ page, sandbox }) => {
+  await sandbox.device('android');
+  await signInAt(page, sandbox, 'HO100', 'HHOA');
+  await takeAction(page, 'Permission to leave the station');
+  await button(page, text('PROCEED_BTN')).click();
+  const sheet = page.locator('app-forms-action-sheet');
+  await expect(sheet).toBeVisible();
+  const pressBack = () => page.evaluate(() => window.simulatedPhone.pressBack());
+
+  await pressBack();
+  await expect(sheet).toBeHidden();
+  await expect(page).toHaveURL('/station-leave');
+  await pressBack();
+  const phone = page.locator('simulated-phone');
+  await expect(phone.getByRole('alertdialog')).toContainText(text('DIALOG.BACK_MSG'));
+  await phone.getByRole('button', { name: text('DIALOG.GO_BACK_STATUS') }).click();
+  await expect(page).toHaveURL('/notification');
+  expect(sandbox.requests(SUBMIT)).toHaveLength(0);
+});
