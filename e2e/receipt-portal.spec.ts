@@ -43,6 +43,16 @@ function storedRecords(page: Page, added: string[] = []): Promise<IDBValidKey[]>
 test.beforeEach(({ sandbox }) => sandbox.settings({ isMobileApp: false }));
 test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
 
+test('the landing page loads nothing of the portals behind it', async ({ page }) => {
+  const scripts: Promise<string>[] = [];
+  page.on('response', (response) => response.url().endsWith('.js') && scripts.push(response.text()));
+  await openLanding(page);
+  await page.waitForLoadState('networkidle');
+  const texts = (await Promise.all(scripts)).join();
+  expect(texts).toContain('app-landing');
+  expect(texts).not.toMatch(/PAVEX2 services|RSAES-PKCS1/);
+});
+
 test('from the landing page to the portal, around in it, and back', async ({ page, sandbox }) => {
   await openLanding(page);
   await page.getByRole('button', { name: 'Pay through Pavex' }).click();
@@ -109,11 +119,12 @@ test('a signed-in user is known after a reload, and gone after the sign-out', as
   await page.locator('p2-drawer').getByRole('button', { name: 'Logout' }).click();
   await button(page, 'CANCEL').click();
   expect(sandbox.state.portals.sessions).toHaveLength(1);
-  await page.locator('p2-drawer').getByRole('button', { name: 'Logout' }).click();
+  await button(page, 'Logout').click();
   await button(page, 'YES, LOG OUT').click();
 
   await expect(page.getByText('You have successfully been logged out.')).toBeVisible();
   await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
+  await button(page, 'Menu').click();
   await expect(button(page, 'Circulars')).toBeVisible();
   const { local, session } = await stored(page);
   const menu = ['allModule', 'pvxPublicNavMenu', 'u_modules'];

@@ -6,7 +6,7 @@ const slide = (color: string, text: string) => ({
     'data:image/svg+xml,' +
     encodeURIComponent(
       `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1200 400"><rect width="1200" height="400" fill="${color}"/>` +
-        `<text x="60" y="220" font-size="56" font-family="sans-serif" fill="#fff">${text}</text></svg>`,
+        `<text x="200" y="220" font-size="56" font-family="sans-serif" fill="#fff">${text}</text></svg>`,
     ),
 });
 

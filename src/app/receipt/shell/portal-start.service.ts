@@ -73,7 +73,7 @@ export class PortalStart {
     this.fetchCarouselItems();
     loadJsonAsset<P2MenuItem>(this.requests, 'pvx.toolbar')
       .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe((items) => this.toolbarItems.set(items));
+      .subscribe((items) => this.toolbarItems.set(items.filter(({ displayName }) => displayName)));
   }
 
   private giveUp(): void {

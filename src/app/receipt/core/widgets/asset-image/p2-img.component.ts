@@ -14,7 +14,7 @@ import { ServerIconComponent } from '../server-icon/server-icon.component';
     } @else if (asset()?.a_type === 'avtar') {
       <img [src]="asset()?.a_content" alt="" />
     } @else if (asset()?.a_type === 'icon') {
-      <div class="icon"><p2-server-icon [name]="asset()?.a_content ?? ''" /></div>
+      <div class="icon"><p2-server-icon [name]="asset()?.a_content" /></div>
     }
   `,
   styleUrl: './p2-img.component.scss',

@@ -29,6 +29,11 @@ import { p2Local } from '../../state/storage-keys';
       font: var(--mat-sys-title-medium);
     }
 
+    mat-action-list {
+      --mat-list-list-item-label-text-size: 14px;
+      --mat-list-list-item-label-text-tracking: 0;
+    }
+
     .never {
       --mat-list-list-item-label-text-color: var(--mat-sys-error);
       --mat-list-list-item-hover-label-text-color: var(--mat-sys-error);

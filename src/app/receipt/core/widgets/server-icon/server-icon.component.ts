@@ -15,7 +15,7 @@ import { SERVER_ICONS, UNKNOWN_ICON } from './server-icons';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ServerIconComponent {
-  readonly name = input<string>('');
+  readonly name = input<string>();
 
-  protected readonly path = computed(() => SERVER_ICONS[this.name().trim()] ?? UNKNOWN_ICON);
+  protected readonly path = computed(() => SERVER_ICONS[this.name()?.trim() ?? ''] ?? UNKNOWN_ICON);
 }
