@@ -101,6 +101,9 @@ test('from the landing page to the portal, around in it, and back', async ({ pag
   ]);
   await button(page, 'Back').click();
   await expect(page).toHaveURL('/pavex');
+  await page.getByRole('contentinfo').getByRole('button', { name: 'FAQ' }).click();
+  await expect(page).toHaveURL('/p2-faq');
+  await page.getByRole('link', { name: 'Home' }).click();
 
   await button(page, 'Menu').click();
   await button(page, 'Exit PAVEX').click();
@@ -119,7 +122,7 @@ test('a signed-in user is known after a reload, and gone after the sign-out', as
   await page.locator('p2-drawer').getByRole('button', { name: 'Logout' }).click();
   await button(page, 'CANCEL').click();
   expect(sandbox.state.portals.sessions).toHaveLength(1);
-  await button(page, 'Logout').click();
+  await page.getByRole('banner').getByRole('button', { name: 'Logout' }).click();
   await button(page, 'YES, LOG OUT').click();
 
   await expect(page.getByText('You have successfully been logged out.')).toBeVisible();

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Router } from '@angular/router';
 import { mdiChevronUp } from '@mdi/js';
 import { ENVIRONMENT } from '../../../core/environment/environment';
 import { IconComponent } from '../../../core/icon/icon.component';
+import { EntryOpener } from '../../core/navigation/entry-opener.service';
 import { OutsideAddress } from '../../core/navigation/outside-address.service';
 import { loadJsonAsset } from '../../core/request/json-asset';
 import { P2ReqResControllerService } from '../../core/request/p2-reqres.controller.service';
@@ -25,7 +25,7 @@ interface P2FooterLink {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class P2FooterComponent {
-  private readonly router = inject(Router);
+  private readonly entries = inject(EntryOpener);
   private readonly outside = inject(OutsideAddress);
   protected readonly environment = inject(ENVIRONMENT);
   protected readonly engineId = inject(P2ConfigService).engineId;
@@ -42,7 +42,7 @@ export class P2FooterComponent {
   protected footerLinkClicked({ type, link, route, label }: P2FooterLink): void {
     scrollTo(0, 0);
     if (type === 'link' && link) this.outside.open(link);
-    if (type === 'route' && route) void this.router.navigateByUrl(route, { state: { data: label } });
+    if (type === 'route' && route) this.entries.openEntry({ route }, label);
   }
 
   protected scrollToTop(): void {
