@@ -271,6 +271,7 @@ test('on an Android phone the code links the ID by itself, once, and only while 
   sandbox,
 }) => {
   forgetProfile(sandbox);
+  sandbox.state.freshCodes = true;
   await sandbox.device('android');
   await open(page, '9000000001', '1111');
   await page.getByRole('checkbox').click();

@@ -2,7 +2,6 @@ import { expect, test } from './sandbox';
 
 const CONFIGURATION = '/mobile/app/ws/lov/r/p/appSplash';
 const RECEIPT_CONFIGURATION = '/pavexappsvc/svc/rest/config/fetchConfig.html';
-const INBOX_TYPES = '/mobile/app/ws/lov/r/p/inboxType';
 
 test('a server that recovers in time is asked again without a word', async ({ page, sandbox }) => {
   sandbox.fail(CONFIGURATION, { status: 503, times: 2 });
@@ -27,10 +26,4 @@ test('a start that failed can be repeated, and says nothing twice', async ({ pag
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('heading', { name: 'Pension papers' })).toHaveCount(1);
   await expect(page.getByRole('heading', { name: 'Payments at night' })).toHaveCount(1);
-});
-
-test('a start goes on without the inbox types', async ({ page, sandbox }) => {
-  sandbox.fail(INBOX_TYPES, { errDesc: 'E1:No types' });
-  await page.goto('/');
-  await expect(page).toHaveURL(/language/);
 });

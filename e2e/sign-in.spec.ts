@@ -133,6 +133,7 @@ for (const { party, typeId, field } of [
   { party: 'Pensioner', typeId: '20', field: 'PHONE_NO_PENSIONER_FORM' },
 ]) {
   test(`${party}: a code alone signs in, and the newest one counts`, async ({ page, sandbox }) => {
+    sandbox.state.freshCodes = true;
     await page.clock.install();
     await openLanding(page);
     await card(page, `LOGIN_AS_${party.toUpperCase()}_BTN`).click();
@@ -160,6 +161,7 @@ for (const { party, typeId, field } of [
 }
 
 test('a forgotten MPIN is replaced', async ({ page, sandbox }) => {
+  sandbox.state.freshCodes = true;
   await page.clock.install();
   const traces = watchTraces(page);
   await openLanding(page);

@@ -1,7 +1,16 @@
 import { Page } from '@playwright/test';
 import { FIRST_USE_OVERLAYS } from '../src/app/core/configuration/app-settings';
-import { Language, openLanding, textsOf } from './employee';
+import { Language, card, openLanding, signIn, textsOf } from './employee';
 import { TestSandbox } from './sandbox';
+
+/** Starts every page as if its first-use overlays had been seen. */
+export async function skipOverlays(page: Page): Promise<void> {
+  const { dashboard, inbox, userList } = FIRST_USE_OVERLAYS;
+  await page.addInitScript(
+    (flags) => flags.forEach((flag) => localStorage.setItem(flag, 'true')),
+    [...Object.values(dashboard), ...Object.values(inbox), userList],
+  );
+}
 
 /** Opens the home screen for a user ID that has but this role, with every first-use overlay out of the way. */
 export async function signInAt(
@@ -15,17 +24,11 @@ export async function signInAt(
   account.users = account.users
     .filter((user) => user.uId === uId)
     .map((user) => ({ ...user, roles: user.roles.filter((role) => role.roleAbbr === roleAbbr) }));
-  const { dashboard, inbox, userList } = FIRST_USE_OVERLAYS;
-  await page.addInitScript(
-    (flags) => flags.forEach((flag) => localStorage.setItem(flag, 'true')),
-    [...Object.values(dashboard), ...Object.values(inbox), userList],
-  );
+  await skipOverlays(page);
 
   const text = textsOf(language);
   await openLanding(page, language);
-  await page.getByRole('button', { name: text('LOGIN_KAVO_BTN') }).click();
-  await page.getByLabel(text('KAVO_PHONE_NO_ERR')).fill(account.mobileNo);
-  await page.getByLabel(text('MPIN_FORM')).fill(account.mpin);
-  await page.getByLabel(text('MPIN_FORM')).press('Enter');
+  await card(page, 'LOGIN_KAVO_BTN', text).click();
+  await signIn(page, account.mobileNo, account.mpin, text);
   await page.waitForURL('**/dashboard');
 }

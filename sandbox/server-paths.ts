@@ -5,8 +5,10 @@ export const SERVER_PATHS = [
   '/pavexappsvc',
   '/harnel-services',
   '/PAVEX',
+  '/YELT',
   '/yelt-gws',
   '/yelt-oauth2',
+  '/yelt-ui',
   '/api',
   '/sandbox',
 ];

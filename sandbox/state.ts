@@ -13,6 +13,8 @@ export interface SandboxState {
   /** The newest code of each number. */
   codes: Record<string, SentCode>;
   textMessages: TextMessage[];
+  /** Each code and captcha differs from the last. People get the same ones always, which the README tells. */
+  freshCodes: boolean;
   configuration: EmployeeConfigurationState;
   applications: Application[];
   portals: PortalState;
@@ -28,6 +30,7 @@ export function seed(): SandboxState {
     sessions: [],
     codes: {},
     textMessages: [],
+    freshCodes: false,
     configuration: seedConfiguration(),
     applications: seedApplications(),
     portals: seedPortals(),

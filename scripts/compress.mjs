@@ -1,10 +1,10 @@
 // Stores the built files compressed beside themselves, as servers send them, and holds the first download to its limit.
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, relative } from 'node:path';
 import { brotliCompressSync, gzipSync } from 'node:zlib';
 
 const LIMIT = 200_000;
-const dist = new URL('../dist/', import.meta.url).pathname;
+const dist = join(import.meta.dirname, '../dist');
 
 /** Compressed size by file name. */
 const sizes = new Map();
@@ -16,7 +16,7 @@ for (const entry of readdirSync(dist, { recursive: true, withFileTypes: true }))
     const gzip = gzipSync(content, { level: 9 });
     writeFileSync(`${path}.gz`, gzip);
     writeFileSync(`${path}.br`, brotliCompressSync(content));
-    sizes.set(path.slice(dist.length), gzip.length);
+    sizes.set(relative(dist, path), gzip.length);
   }
 }
 

@@ -1,8 +1,9 @@
 // Installs what package-lock.json asks for and node_modules lacks. Uses Node's own modules only: it runs before them.
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
+import { dirname } from 'node:path';
 
-process.chdir(new URL('..', import.meta.url).pathname);
+process.chdir(dirname(import.meta.dirname));
 
 /** @param {string} file */
 const packagesOf = (file) => JSON.parse(readFileSync(file, 'utf8')).packages;

@@ -1,8 +1,9 @@
 // Runs every check and sums them in one last line. Uses Node's own modules only: it also installs all others.
 import { spawn } from 'node:child_process';
 import { readFileSync, rmSync } from 'node:fs';
+import { dirname } from 'node:path';
 
-process.chdir(new URL('..', import.meta.url).pathname);
+process.chdir(dirname(import.meta.dirname));
 rmSync('reports', { recursive: true, force: true });
 
 let passed = 0;

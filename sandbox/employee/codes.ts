@@ -18,7 +18,8 @@ export interface TextMessage {
 
 export function sendCode(state: SandboxState, to: string, kind: 'OTP' | 'MPIN'): SentCode {
   const length = kind === 'OTP' ? 6 : Number(state.configuration.values['mpinLength']);
-  const code = Array.from({ length }, () => randomInt(10)).join('');
+  const digits = Array.from({ length }, (_, at) => (state.freshCodes ? randomInt(10) : (at + 1) % 10));
+  const code = digits.join('');
   const sent = { code, clientId: randomUUID() };
   state.codes[to] = sent;
   state.textMessages.push({ to, text: `ZumKavo: ${kind}-${code} is for you alone.`, time: Date.now() });

@@ -8,13 +8,16 @@ import { portalEndpoint, RECEIPT, VENDOR } from './portal-endpoint';
 /** Each picture is named after what it shows. */
 const PICTURES = join(import.meta.dirname, 'captcha');
 const ANSWERS = readdirSync(PICTURES).map((file) => file.replace('.jpg', ''));
+const USUAL_ANSWER = 'abc123';
 
 export function codeEndpoints(endpoint: Endpoint): void {
   const portal = portalEndpoint(endpoint);
   const roots = [RECEIPT, VENDOR];
 
-  portal(roots, '/api/captcha/gen/g', { method: 'GET', bodiless: true }, ({ state: { portals } }) => {
-    const answer = ANSWERS.find((other) => other !== portals.captcha?.answer) ?? '';
+  portal(roots, '/api/captcha/gen/g', { method: 'GET', bodiless: true }, ({ state }) => {
+    const { portals, freshCodes } = state;
+    const next = ANSWERS[(ANSWERS.indexOf(portals.captcha?.answer ?? '') + 1) % ANSWERS.length]!;
+    const answer = freshCodes ? next : USUAL_ANSWER;
     portals.captcha = { id: randomUUID(), answer };
     const captcha = readFileSync(join(PICTURES, `${answer}.jpg`), 'base64');
     return success({ captcha, id: portals.captcha.id, expires_in: '300' });

@@ -32,7 +32,7 @@ row('usable', ({ usable }) => usable);
 console.log(`  of it, waited by rule     ${format(WAIT_BY_RULE)}`);
 
 function format(time: number): string {
-  return `${Math.round(time)} ms`.padStart(34 - 26 + 8);
+  return `${Math.round(time)} ms`.padStart(16);
 }
 
 async function measure(browser: Browser, folder: string, usable: string, storeLanguage = false): Promise<Start> {

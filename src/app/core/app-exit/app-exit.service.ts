@@ -14,9 +14,8 @@ export class AppExit {
   }
 
   openStore(): void {
-    const { androidStoreAddress, iosStoreAddress } = this.environment;
-    if (this.native.isDevice)
-      this.native.tell('App.openStore', this.native.isIos ? iosStoreAddress : androidStoreAddress);
+    const { androidStoreAddress, iosStorePage } = this.environment;
+    if (this.native.isDevice) this.native.tell('App.openStore', this.native.isIos ? iosStorePage : androidStoreAddress);
     else this.restart();
   }
 

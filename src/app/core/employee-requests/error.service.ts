@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { Observable, firstValueFrom } from 'rxjs';
 import { AppExit } from '../app-exit/app-exit.service';
+import { DialogTexts } from '../dialogs/dialog-texts.service';
 import { DialogsService } from '../dialogs/dialogs.service';
 import { FileDirService } from '../files/file-dir.service';
 import { CustomRouteService } from '../navigation/custom-route.service';
@@ -26,7 +25,7 @@ export class ErrorService {
   private readonly appExit = inject(AppExit);
   private readonly routes = inject(CustomRouteService);
   private readonly sharedData = inject(SharedDataService);
-  private readonly translate = inject(TranslateService);
+  private readonly texts = inject(DialogTexts);
   private readonly user = inject(User);
 
   /** Effects whose dialog is up or due. One after the other: a second dialog would close the first and answer it. */
@@ -76,16 +75,13 @@ export class ErrorService {
 
   private async forceLogout(): Promise<void> {
     this.sharedData.update({ listener: 'closeDrawer' });
-    await this.alert(await this.text('DIALOG.SESSION_MSG'));
+    await this.alert(...(await this.texts.of('SESSION_MSG')));
     this.user.clearInstance();
     this.routes.resetToLanding();
   }
 
   private async alert(message: string): Promise<void> {
-    await this.dialogs.alert(await this.text('DIALOG.ERROR_TITLE'), message, await this.text('DIALOG.OK_STATUS'));
-  }
-
-  private text(key: string): Promise<string> {
-    return firstValueFrom(this.translate.get(key) as Observable<string>);
+    const [title, ok] = await this.texts.of('ERROR_TITLE', 'OK_STATUS');
+    await this.dialogs.alert(title, message, ok);
   }
 }

@@ -189,7 +189,7 @@ export class ReqResControllerService {
       .pipe(map((rows) => parseNotifications(rows ?? [], this.config)));
   }
 
-  /** Yields the whole reply, refusals included: the reports screen reads the form definition itself. */
+  /** Yields the whole reply: the reports screen reads the form definition itself. */
   getReportFields({ id }: { id: string }): Observable<ResponseEnvelope> {
     return this.frame
       .exchange('REPORT_FIELDS', () => undefined, { id })

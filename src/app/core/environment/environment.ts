@@ -2,7 +2,6 @@ import { InjectionToken } from '@angular/core';
 import type { Settings } from '../settings/settings';
 
 export const DEPLOYMENT_MODES = { SIT: 0, UAT: 1, PROD: 2 } as const;
-export type DeploymentMode = (typeof DEPLOYMENT_MODES)[keyof typeof DEPLOYMENT_MODES];
 
 export const BASE_URLS = {
   BASE_CONTEXT_ROOT: '/PAVEX/v2/svc',
@@ -32,6 +31,8 @@ export function environmentFrom(settings: Settings, origin = location.origin) {
     p2deployMode: DEPLOYMENT_MODES[settings.p2deployMode],
     rootUrl: site,
     baseUrl: site,
+    androidStoreAddress: `market://details?id=${settings.packageId}`,
+    androidStorePage: `https://play.google.com/store/apps/details?id=${settings.packageId}`,
     productionSite: settings.productionSite || site,
     p2baseUrl: site + BASE_URLS.BASE_CONTEXT_ROOT,
     pavexPaymentUrl: site + PAYMENT_POST_PATH,

@@ -1,8 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { Observable, firstValueFrom } from 'rxjs';
 import { LocalNotification } from '../../native/contract';
 import { NativeService } from '../../native/native.service';
+import { DialogTexts } from '../dialogs/dialog-texts.service';
 import { DialogsService } from '../dialogs/dialogs.service';
 import { base64FromBytes } from '../request/base64';
 import { safeFileName } from './file-name';
@@ -32,7 +31,7 @@ export interface FileToSave {
 export class FileDirService {
   private readonly native = inject(NativeService);
   private readonly dialogs = inject(DialogsService);
-  private readonly translate = inject(TranslateService);
+  private readonly texts = inject(DialogTexts);
 
   readonly folderName = 'ZumKavo';
   readonly validFileTypes: readonly string[] = ['image/jpeg', 'image/png', 'application/pdf', 'application/xml'];
@@ -76,7 +75,7 @@ export class FileDirService {
   async checkPermission(): Promise<boolean> {
     if (!this.native.isAndroid) return true;
     const granted = await this.native.call('Permissions.requestStorage').catch(() => false);
-    if (!granted) this.dialogs.showToast(await this.text('FILE_STORAGE_PERMISSION_ERROR_MSG'));
+    if (!granted) this.dialogs.showToast(...(await this.texts.of('FILE_STORAGE_PERMISSION_ERROR_MSG')));
     return granted;
   }
 
@@ -123,14 +122,7 @@ export class FileDirService {
   }
 
   private async alertNoFolder(): Promise<void> {
-    const [title, message, ok] = await Promise.all(
-      ['ERROR_TITLE', 'CREATE_DIRECTORY_ERROR_MSG', 'OK_STATUS'].map((key) => this.text(key)),
-    );
-    await this.dialogs.alert(title!, message!, ok!);
-  }
-
-  private text(key: string): Promise<string> {
-    return firstValueFrom(this.translate.get(`DIALOG.${key}`) as Observable<string>);
+    await this.dialogs.alert(...(await this.texts.of('ERROR_TITLE', 'CREATE_DIRECTORY_ERROR_MSG', 'OK_STATUS')));
   }
 }
 

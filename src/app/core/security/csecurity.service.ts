@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { sha512 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
-import { Observable, concatMap, defer, from, of, toArray } from 'rxjs';
+import { Observable, defer, from, of } from 'rxjs';
 import { DeviceInfo } from '../../native/contract';
 import { NativeService } from '../../native/native.service';
 import { ENVIRONMENT } from '../environment/environment';
@@ -23,14 +23,6 @@ export class CSecurityService {
       this.environment.debug || !this.native.isDevice
         ? of(sha512Hex(text))
         : from(this.native.call('CSecurity.getHashedValue', text, 512)),
-    );
-  }
-
-  /** One digest after the other, in order; the first that fails ends it. */
-  digestAll(texts: readonly string[]): Observable<string[]> {
-    return from(texts).pipe(
-      concatMap((text) => this.hashToSHA512(text)),
-      toArray(),
     );
   }
 

@@ -1,5 +1,3 @@
-import { InjectionToken } from '@angular/core';
-
 export type DeployMode = 'SIT' | 'UAT' | 'PROD';
 
 /** What a deployer can change without a new build: the record of `settings.json`. */
@@ -14,11 +12,9 @@ export interface Settings {
   iosAppVersion: string;
   nativeNetworkCall: boolean;
   selectHoaCheckboxCap: number;
+  /** The app's name in the Android store; its addresses there follow from it. */
   packageId: string;
-  androidStoreAddress: string;
-  iosStoreAddress: string;
-  /** The phone app's pages in the stores, for who uses the portal in a browser. */
-  androidStorePage: string;
+  /** The app's page in the iOS store: it opens in the store on an iPhone and as a web page elsewhere. */
   iosStorePage: string;
   feedbackAddress: string;
   helpDeskPhone: string;
@@ -35,8 +31,6 @@ export interface Settings {
   rsaPublicKey: string;
   rsaPrivateKey: string;
 }
-
-export const SETTINGS = new InjectionToken<Settings>('settings');
 
 export async function readSettings(): Promise<Settings> {
   const response = await fetch('settings.json');

@@ -22,13 +22,13 @@ export class AppRating {
   private readonly environment = inject(ENVIRONMENT);
 
   rateUs(): void {
-    const { iosStoreAddress, androidStoreAddress, feedbackAddress } = this.environment;
+    const { iosStorePage, androidStoreAddress, feedbackAddress } = this.environment;
     this.native.tell('App.promptForRating', {
       appName: 'ZuKavo',
       usesUntilPrompt: 5,
       promptForNewVersion: false,
       inAppReview: true,
-      iosStoreId: iosStoreAddress,
+      iosStoreId: iosStorePage,
       androidStoreId: androidStoreAddress,
       feedbackAddress,
       texts: TEXTS,

@@ -73,7 +73,9 @@ describe('the configuration load', () => {
     controller.getConfiguration.mockReturnValue(failed());
     load.getAppConfiguration();
     await load.retryConfig();
+    await TestBed.inject(Connectivity).onOffline();
     expect(dialogs.confirm).not.toHaveBeenCalled();
+    expect(dialogs.alert).not.toHaveBeenCalled();
   });
 
   it('offers another try after a network alert only when the load has failed', async () => {

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { DialogTexts } from '../../core/dialogs/dialog-texts.service';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
+import { ErrorService } from '../../core/employee-requests/error.service';
 import { NativeService } from '../../native/native.service';
 import { ConfigurationLoad } from './configuration-load.service';
 
@@ -11,6 +12,7 @@ export class Connectivity {
   private readonly dialogs = inject(DialogsService);
   private readonly texts = inject(DialogTexts);
   private readonly load = inject(ConfigurationLoad);
+  private readonly errors = inject(ErrorService);
 
   private isAlerting = false;
 
@@ -19,8 +21,9 @@ export class Connectivity {
     if ((await this.native.call('Network.getConnectionType')) === 'none') await this.onOffline();
   }
 
+  /** An alert would close the question that is open, and so answer it. */
   async onOffline(): Promise<void> {
-    if (this.isAlerting || this.load.isAsking) return;
+    if (this.isAlerting || this.load.isAsking || this.errors.isDeciding) return;
     this.isAlerting = true;
     await this.dialogs.alert(...(await this.texts.of('NETWORK_TITLE', 'NETWORK_MSG', 'OK_STATUS')));
     this.isAlerting = false;

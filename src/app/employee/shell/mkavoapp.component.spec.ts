@@ -168,6 +168,18 @@ describe('the employee shell', () => {
     expect(button('Tours')).toBeDefined();
   });
 
+  it('shows the menu to the next party, whatever the last one had open', async () => {
+    signIn();
+    await open('/landing', '/dashboard');
+    await press('MENU_TITLE');
+    await press('USERNAME_ID');
+    expect(button('SETTINGS_TITLE')).toBeUndefined();
+    user.clearInstance();
+    signIn('20');
+    await fixture.whenStable();
+    expect(button('SETTINGS_TITLE')).toBeDefined();
+  });
+
   it('signs out although the server cannot be reached', async () => {
     signIn();
     await open('/landing', '/dashboard');

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, output, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, output, signal } from '@angular/core';
 import { MatListModule } from '@angular/material/list';
 import { TranslatePipe } from '@ngx-translate/core';
 import {
@@ -58,8 +58,8 @@ export class DrawerComponent {
     mdiViewGridOutline,
   };
 
-  /** The user-ID list takes the menu's place. */
-  protected readonly showsUserIds = signal(false);
+  /** The user-ID list takes the menu's place. Not for the next party: it may have no IDs, and so no way back. */
+  protected readonly showsUserIds = linkedSignal({ source: this.user.getSessionData, computation: () => false });
   protected readonly showsModules = signal(false);
 
   protected readonly isEmployee = computed(() => this.user.getUserType() === UserType.KAVO_USER);
