@@ -7,7 +7,7 @@ import { MatSidenavModule } from '@angular/material/sidenav';
   imports: [MatSidenavModule],
   template: `
     <mat-sidenav-container class="frame" [hasBackdrop]="true">
-      <mat-sidenav class="drawer" mode="over" [(opened)]="opened" (openedStart)="content.scrollTo(0, 0)">
+      <mat-sidenav class="drawer" mode="over" [(opened)]="opened" (openedStart)="content.scrollTop = 0">
         <div #content class="content"><ng-content /></div>
       </mat-sidenav>
     </mat-sidenav-container>

@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
@@ -22,6 +22,12 @@ const modules: ModuleTree = {
   Leave: [{ id: 'submitLeave', text: 'Apply', type: 'extform' }],
   '0': [{ id: '7', text: 'Pay slip', type: 'report' }],
 };
+
+@Component({ template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+class Screen {}
+
+/** The shell sees of its screens only what their routes say. */
+const routesOfShell = employeeRoutes.flatMap(({ path, data }) => (data ? { path, data, component: Screen } : []));
 
 const unreachable = () => throwError(() => "Sorry, it's taking longer than usual!");
 
@@ -55,7 +61,7 @@ describe('the employee shell', () => {
     TestBed.configureTestingModule({
       imports: [MkavoappComponent],
       providers: [
-        provideRouter(employeeRoutes),
+        provideRouter(routesOfShell),
         provideTranslateService(),
         { provide: ENVIRONMENT, useValue: {} },
         { provide: DialogsService, useValue: dialogs },
