@@ -4,7 +4,9 @@ import {
   banner,
   button,
   card,
+  dismissOverlay,
   lastCode,
+  openFromDrawer,
   openLanding,
   outcome,
   secretsOf,
@@ -21,18 +23,12 @@ const MPIN = '/mobile/app/act/ws/profile/mpin';
 const english = textsOf('eng');
 const field = (page: Page, key: string) => page.getByRole('textbox', { name: english(key) });
 const userIdCard = (page: Page, uId: string) => page.locator('app-user-id-card').filter({ hasText: uId });
-const dismissOverlay = (page: Page) => page.getByRole('dialog').getByRole('button', { name: 'CLOSE' }).click();
 const modes = (sandbox: TestSandbox) => sandbox.requests(LINK).map(({ body }) => body.req.mode);
 
 async function open(page: Page, mobileNo: string, mpin: string): Promise<void> {
   await openLanding(page);
   await card(page, 'LOGIN_KAVO_BTN').click();
   await signIn(page, mobileNo, mpin);
-}
-
-async function openFromDrawer(page: Page, key: string): Promise<void> {
-  await button(page, english('MENU_TITLE')).click();
-  await button(page, english(key)).click();
 }
 
 /** Turns the applicant into somebody who has signed up and done nothing since. */
@@ -284,7 +280,7 @@ test('on an Android phone the code links the ID by itself, once, and only while 
 
   await submit.click();
   await field(page, 'ENTER_OTP').waitFor();
-  sandbox.fail(LINK, { delay: 500 });
+  sandbox.fail(LINK, { delay: 1500 });
   await expect(field(page, 'ENTER_OTP')).toHaveValue(lastCode(sandbox, '9000000001'));
   await button(page, english('VERIFY_BTN')).click();
   await expect(field(page, 'FULL_NAME_FORM')).toHaveValue('Farhan Ali');

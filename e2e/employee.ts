@@ -24,6 +24,18 @@ export const card = (page: Page, key: string, text = english) => page.getByRole(
 export const outcome = (page: Page, key: string) => page.getByText(english(`INFO_ALERT.${key}`), { exact: true });
 export const banner = (page: Page) => page.locator('app-error-alert').getByRole('alert');
 
+/** Taps the layer that explains a screen at its first visit. */
+export const dismissOverlay = (page: Page, text = english) =>
+  page
+    .getByRole('dialog')
+    .getByRole('button', { name: text('CLOSE_BTN') })
+    .click();
+
+export async function openFromDrawer(page: Page, key: string): Promise<void> {
+  await button(page, english('MENU_TITLE')).click();
+  await button(page, english(key)).click();
+}
+
 /** Starts the app for the first time and chooses the language. */
 export async function openLanding(page: Page, language: Language = 'eng'): Promise<void> {
   await page.goto('/');

@@ -3,7 +3,9 @@ import {
   banner,
   button,
   card,
+  dismissOverlay,
   lastCode,
+  openFromDrawer,
   openLanding,
   outcome,
   secretsOf,
@@ -43,7 +45,7 @@ for (const language of ['eng', 'ben'] as const) {
     await expect(page).toHaveURL('/dashboard');
     expect(sandbox.requests(DEVICE)).toHaveLength(1);
     expect(await traces()).not.toMatch(secretsOf(sandbox, code, '4444'));
-    await button(page, text('CLOSE_BTN')).click();
+    await dismissOverlay(page, text);
 
     // Back from the home screen only signs out: the sign-in has left the history.
     await button(page, text('MENU_TITLE')).click();
@@ -135,6 +137,7 @@ for (const { party, typeId, field } of [
   test(`${party}: a code alone signs in, and the newest one counts`, async ({ page, sandbox }) => {
     sandbox.state.freshCodes = true;
     await page.clock.install();
+    const traces = watchTraces(page);
     await openLanding(page);
     await card(page, `LOGIN_AS_${party.toUpperCase()}_BTN`).click();
     await page.getByLabel(english(field)).fill('9812345678');
@@ -150,13 +153,21 @@ for (const { party, typeId, field } of [
     await expect(page.getByRole('timer')).toHaveText(/02:00|01:5\d/);
     await expect(code).toHaveValue('123');
 
-    await code.fill(lastCode(sandbox, '9812345678'));
+    const newest = lastCode(sandbox, '9812345678');
+    await code.fill(newest);
     await button(page, english('VERIFY_BTN')).click();
     await expect(outcome(page, 'INFO_LOGIN_STATUSTXT')).toBeVisible();
     await button(page, 'OK').last().click();
     await expect(page).toHaveURL('/dashboard');
     expect(sandbox.requests(LOGIN)[0].body.req.typeId).toBe(typeId);
     expect(sandbox.requests(OTP)).toHaveLength(2);
+    await dismissOverlay(page);
+    await expect(page.getByText(`${english('ROLE')}: ${party}`)).toBeVisible();
+
+    await openFromDrawer(page, 'SETTINGS_TITLE');
+    await expect(button(page, english('SET_LANGUAGE_TITLE'))).toBeVisible();
+    await expect(button(page, english('UPDATE_MPIN_TITLE'))).toHaveCount(0);
+    expect(await traces()).not.toMatch(secretsOf(sandbox, newest));
   });
 }
 

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { MatDialog } from '@angular/material/dialog';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Subject, of, throwError } from 'rxjs';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
@@ -52,6 +53,17 @@ describe('the actions of an account screen', () => {
     expect(reply.observed).toBe(false);
     expect(dialogs.hideLoader).toHaveBeenCalledOnce();
     expect(done).not.toHaveBeenCalled();
+  });
+
+  it('start no more once their dialog is closing', () => {
+    const dialog = TestBed.inject(MatDialog).open(ScreenComponent);
+    const send = vi.fn(() => of('linked'));
+    const action: AccountAction<string> = { send, done: () => dialog.close() };
+
+    dialog.componentInstance.actions.run(action);
+    dialog.componentInstance.actions.run(action);
+
+    expect(send).toHaveBeenCalledOnce();
   });
 
   it('send nothing unless every digest is there', () => {

@@ -1,5 +1,6 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { MatDialogRef, MatDialogState } from '@angular/material/dialog';
 import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { Observable, concat, concatMap, defer, toArray } from 'rxjs';
@@ -29,6 +30,7 @@ export class AccountActions {
   private readonly translate = inject(TranslateService);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly dialog = inject(MatDialogRef, { optional: true });
 
   private readonly running = signal(false);
 
@@ -40,7 +42,7 @@ export class AccountActions {
 
   /** Ignored while another action runs. */
   run<Result>(action: AccountAction<Result>): void {
-    if (this.busy()) return;
+    if (this.busy() || this.isClosing()) return;
     const { loader, digests = [], send, done, failure = 'toast', digestFailure = failure } = action;
     let notice = digestFailure;
 
@@ -80,6 +82,11 @@ export class AccountActions {
   reportSuccess(statusTxt: string, message: string): Promise<boolean> {
     const text = (key: string) => this.translate.instant(`INFO_ALERT.${key}`) as string;
     return this.dialogs.infoalert(text('INFO_TITLE'), text(statusTxt), text(message), text('INFO_STATUS'));
+  }
+
+  /** A dialog that is done can still be tapped while it fades. */
+  private isClosing(): boolean {
+    return !!this.dialog && this.dialog.getState() !== MatDialogState.OPEN;
   }
 
   private end(): void {
