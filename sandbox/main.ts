@@ -6,7 +6,7 @@ const { address, control } = await startSandbox({
   distDir: resolve('dist'),
 });
 
-console.log(`\nZumKavo: ${address}\nSwitches of the sandbox servers: ${address}/sandbox\n\nDemo accounts:`);
+console.log(`\nZuKavo: ${address}\nSwitches of the sandbox servers: ${address}/sandbox\n\nDemo accounts:`);
 for (const { kind, mobileNo, mpin } of control.state.accounts) {
   console.log(`  ${kind.padEnd(10)} ${mobileNo}  ${mpin ? `MPIN ${mpin}` : 'to sign up'}`);
 }
