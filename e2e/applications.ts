@@ -53,6 +53,10 @@ export async function confirmResult(page: Page, status: string): Promise<void> {
 export async function pickDay(page: Page, field: string, day: number): Promise<void> {
   await page.getByRole('textbox', { name: field }).press('Enter');
   const calendar = page.locator('mat-calendar');
+  // A calendar that is still opening takes the day, but stays.
+  await page
+    .locator('mat-datepicker-content')
+    .evaluate((content) => Promise.all(content.getAnimations().map(({ finished }) => finished)));
   await calendar.getByText(String(day), { exact: true }).click();
   await expect(calendar).toHaveCount(0);
 }

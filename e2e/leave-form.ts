@@ -9,6 +9,8 @@ export interface Leave {
   type?: string;
   purpose?: string;
   days?: [from: number, to: number];
+  /** What else is entered with the dates. */
+  withDays?: () => Promise<void>;
 }
 
 export const openPanel = (page: Page) => page.locator('mat-expansion-panel.mat-expanded');
@@ -25,14 +27,19 @@ export async function next(page: Page, heading = ''): Promise<void> {
 }
 
 export async function select(page: Page, field: string, option: string): Promise<void> {
-  await page.getByRole('combobox', { name: text(field) }).press('Enter');
+  const list = page.getByRole('combobox', { name: text(field) });
+  // It doesn't open before its choices have come.
+  await expect(async () => {
+    if ((await list.getAttribute('aria-expanded')) === 'false') await list.press('Enter');
+    await expect(list).toHaveAttribute('aria-expanded', 'true', { timeout: 200 });
+  }).toPass();
   await page.getByRole('option', { name: option }).click();
 }
 
 /** Fills in the panels of a new leave, up to the reason. */
 export async function fillToReason(
   page: Page,
-  { type = 'Earned Leave', purpose = 'Medical treatment', days = [10, 12] }: Leave = {},
+  { type = 'Earned Leave', purpose = 'Medical treatment', days = [10, 12], withDays }: Leave = {},
   pick = pickDay,
 ): Promise<void> {
   await expect(openPanel(page)).toContainText('Anita Ghosh');
@@ -43,6 +50,7 @@ export async function fillToReason(
   await next(page, 'LEAVE_DURATION_HEADER');
   await pick(page, text('LEAVE_FROM_DATE_FORMAT'), days[0]);
   await pick(page, text('LEAVE_TO_DATE_FORMAT'), days[1]);
+  await withDays?.();
   await next(page, 'LEAVE_RSN_DOC');
   await page.getByRole('textbox', { name: text('REASON_TITLE') }).fill('Treatment');
 }

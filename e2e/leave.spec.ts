@@ -64,6 +64,73 @@ test('a leave goes from application to approval', async ({ page, sandbox, browse
   expect(sandbox.state.applications[0]).toMatchObject({ requestId: '5001', holder: '' });
 });
 
+test('a casual leave between holidays is counted, and judged by the day', async ({
+  page,
+  sandbox,
+  browser,
+  baseURL,
+}) => {
+  test.slow();
+  await page.clock.setFixedTime(new Date(2025, 0, 6, 9));
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  await openForm(page, 'Apply for Leave');
+  await fill(page, {
+    type: 'Casual Leave',
+    purpose: 'Private affairs',
+    withDays: async () => {
+      await pickDay(page, text('PREFIX_FROM_DATE_FORMAT'), 8);
+      await pickDay(page, text('SUFFIX_TO_DATE_FORMAT'), 14);
+      await page.getByLabel(text('HOLIDAY_LIST')).fill('2');
+      const shown = openPanel(page).locator('dl div');
+      await expect(shown).toHaveText([
+        /15\/01\/2025$/,
+        /Duration of leave1$/,
+        /absence from office7$/,
+        /Balance leave7$/,
+      ]);
+    },
+  });
+  await page.getByRole('checkbox', { name: 'Rule 167' }).check();
+  await next(page);
+  await act(page, 'Save & Forward');
+  await sendTo(page, 'Bimal Sen');
+  await confirmResult(page, 'FORWARDED');
+  expect(sandbox.requests(SUBMIT).at(-1)!.body.req.data).toMatchObject({
+    fromDate: '10/01/2025',
+    toDate: '12/01/2025',
+    prefixFromDate: '08/01/2025',
+    suffixToDate: '14/01/2025',
+    dateOfJoining: '15/01/2025',
+    duration: '1',
+    totalAbsenceCL: '7',
+    totalHolidaysCL: '2',
+  });
+
+  const authority = await visitor(browser, baseURL, sandbox, 'HO100', 'HHOA');
+  const back = button(authority, text('DIALOG.GO_BACK_STATUS'));
+  // Backwards: days that pass would end the session.
+  const offered: [day: number, actions: string[]][] = [
+    [15, ['Forward For Approval', 'Approve', 'Reject', 'Close']],
+    [11, ['Permission', 'Forward For Permission', 'Forward For Approval', 'Reject', 'Close']],
+    [9, ['Permission', 'Forward For Permission', 'Reject', 'Close']],
+  ];
+  for (const [day, actions] of offered) {
+    await authority.clock.setFixedTime(new Date(2025, 0, day, 9));
+    await takeAction(authority, 'Application for Casual Leave from 10/01/2025');
+    await button(authority, text('PROCEED_BTN')).click();
+    await expect(authority.locator('app-forms-action-sheet button')).toHaveText(actions);
+    await act(authority, 'Close');
+    await back.click();
+    await authority
+      .getByRole('dialog')
+      .getByRole('button', { name: text('DIALOG.GO_BACK_STATUS') })
+      .click();
+    await expect(authority).toHaveURL('/notification');
+    await back.click();
+    await expect(authority).toHaveURL('/dashboard');
+  }
+});
+
 test('a failed upload keeps the draft, and the next try forwards it', async ({ page, sandbox }) => {
   test.slow();
   await signInAt(page, sandbox, 'ANITA01', 'ULVO');

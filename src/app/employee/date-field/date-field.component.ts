@@ -15,6 +15,8 @@ import { ClearButtonComponent } from './clear-button.component';
 import { PickerField } from './picker-field';
 
 const DAY = 'dd/MM/yyyy';
+/** The calendar's days in the digits that all dates are written in. */
+const BENGALI = { ...bn, code: 'bn-u-nu-latn' };
 
 /** A date that is picked, never typed. It holds local midnight of its day, on every platform. */
 @Component({
@@ -30,7 +32,7 @@ const DAY = 'dd/MM/yyyy';
   templateUrl: './date-field.component.html',
   styleUrl: './picker-field.scss',
   providers: [
-    { provide: MAT_DATE_LOCALE, useFactory: () => (inject(Config).getLang() === 'ben' ? bn : enIN) },
+    { provide: MAT_DATE_LOCALE, useFactory: () => (inject(Config).getLang() === 'ben' ? BENGALI : enIN) },
     provideDateFnsAdapter({
       parse: { dateInput: DAY },
       display: { dateInput: DAY, monthYearLabel: 'LLL yyyy', dateA11yLabel: 'PPPP', monthYearA11yLabel: 'LLLL yyyy' },

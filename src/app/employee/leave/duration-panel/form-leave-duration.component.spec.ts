@@ -57,7 +57,7 @@ describe('the duration of a leave', () => {
     input.dispatchEvent(new Event('input'));
     input.dispatchEvent(new Event('blur'));
     await fixture.whenStable();
-    return [...element().querySelectorAll('mat-error div')].map(({ textContent }) => textContent);
+    return [...element().querySelectorAll('mat-error')].map(({ textContent }) => textContent);
   }
 
   it('is picked within what the leave allows', async () => {

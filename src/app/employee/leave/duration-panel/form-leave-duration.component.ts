@@ -44,12 +44,7 @@ const HOLIDAY_MESSAGES: Readonly<Record<string, string>> = {
     TranslatePipe,
   ],
   templateUrl: './form-leave-duration.component.html',
-  styles: `
-    :host {
-      display: grid;
-      gap: 16px;
-    }
-  `,
+  styleUrl: '../leave-panel.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FormLeaveDurationComponent implements LeavePanel {
