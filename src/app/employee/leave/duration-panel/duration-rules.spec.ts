@@ -66,6 +66,7 @@ it.each<[what: string, rules: LeaveTerms, changes: Change[], expected: Expected 
   ['the forenoon off', CASUAL, [...ONE_DAY, suffix(12), part('FN')], { duration: 0.5, joinDate: 10, suffixToDate: null, totAbsence: 0.5 }],
   ['the afternoon off', CASUAL, [...ONE_DAY, part('AN')], { duration: 0.5, joinDate: 11, remBal: 7.5 }],
   ['the whole day after all', CASUAL, [...ONE_DAY, part('FN'), part('FD')], { duration: 1, joinDate: 11 }],
+  ['a day that nobody said is whole', CASUAL, [...ONE_DAY, part('')], { duration: 1, joinDate: 11 }],
   ['more than half a day', CASUAL, [...ONE_DAY, part('FN'), to(11)], { duration: 2, halfOrFull: 'FD', joinDate: 12 }],
   ['a later first day', CASUAL, [...THREE_DAYS, holidays(2), from(11)], { toDate: 12, duration: 2, numHolidays: 0, prefixToDate: 10 }],
   ['an earlier first day', CASUAL, [...THREE_DAYS, from(9)], null],

@@ -103,7 +103,8 @@ function joiningDate({ toDate, suffixToDate, halfOrFull }: LeaveDuration): Date 
 }
 
 function daysOff(leave: LeaveDuration): number {
-  return leave.halfOrFull === 'FD' ? spanOf(leave) : 0.5;
+  // A stored leave may lack the choice.
+  return leave.halfOrFull === 'FN' || leave.halfOrFull === 'AN' ? 0.5 : spanOf(leave);
 }
 
 function daysFrom(first: Date | null, last: Date | null): number {
