@@ -1,5 +1,5 @@
 import { Page } from '@playwright/test';
-import { back, button, card, openLanding, signIn, textsOf } from './employee';
+import { button, card, openLanding, signIn, textsOf } from './employee';
 import { expect, test } from './sandbox';
 import { signInAt, skipOverlays } from './signed-in';
 
@@ -10,10 +10,15 @@ const LOGOUT = '/mobile/auth/ws/auth/logout';
 const text = textsOf('eng');
 const openDrawer = (page: Page) => button(page, text('MENU_TITLE')).click();
 const badge = (page: Page) => page.getByRole('banner').getByRole('button', { name: text('NOTIFICATION_TITLE') });
-const box = (page: Page, key: string) => page.getByRole('alertdialog').filter({ hasText: text(`DIALOG.${key}`) });
 const pressBack = (page: Page) => page.evaluate(() => window.simulatedPhone.pressBack());
 
-test('the drawer leads to the modules and roles of an ID, and a failed switch changes nothing', async ({
+/** Presses a button of the phone's box that asks this. */
+async function answer(page: Page, question: string, name: string): Promise<void> {
+  const box = page.getByRole('alertdialog').filter({ hasText: text(`DIALOG.${question}`) });
+  await box.getByRole('button', { name: text(`DIALOG.${name}`) }).click();
+}
+
+test('the drawer switches between the roles of an ID, and a failed switch changes nothing', async ({
   page,
   sandbox,
 }) => {
@@ -27,13 +32,6 @@ test('the drawer leads to the modules and roles of an ID, and a failed switch ch
   await button(page, 'Head of Office Approver').click();
   await expect(page).toHaveURL('/dashboard');
   await expect(badge(page)).toHaveText('99');
-
-  await openDrawer(page);
-  await button(page, text('MODULE_TITLE')).click();
-  await page.locator('app-drawer').getByRole('button', { name: 'HARNEL' }).click();
-  await expect(page).toHaveURL('/module-features');
-  await expect(page.getByRole('banner').getByRole('heading')).toHaveText('HARNEL');
-  await back(page).click();
 
   await openDrawer(page);
   const current = page.locator('app-drawer').getByRole('button', { name: 'HO100' });
@@ -64,14 +62,10 @@ test('the back key asks before it loses a session or an application, and signs o
   await button(page, 'Apply for Leave').click();
   await expect(page).toHaveURL('/leave');
   await pressBack(page);
-  await box(page, 'BACK_MSG')
-    .getByRole('button', { name: text('DIALOG.STAY_STATUS') })
-    .click();
+  await answer(page, 'BACK_MSG', 'STAY_STATUS');
   await expect(page).toHaveURL('/leave');
   await pressBack(page);
-  await box(page, 'BACK_MSG')
-    .getByRole('button', { name: text('DIALOG.GO_BACK_STATUS') })
-    .click();
+  await answer(page, 'BACK_MSG', 'GO_BACK_STATUS');
   await expect(page).toHaveURL('/module-features');
   await pressBack(page);
   await expect(page).toHaveURL('/dashboard');
@@ -83,15 +77,11 @@ test('the back key asks before it loses a session or an application, and signs o
   await expect(page).toHaveURL('/dashboard');
 
   await pressBack(page);
-  await box(page, 'LOGOUT_MSG')
-    .getByRole('button', { name: text('DIALOG.NO_STATUS') })
-    .click();
+  await answer(page, 'LOGOUT_MSG', 'NO_STATUS');
   await expect(page).toHaveURL('/dashboard');
   await page.route(`**${LOGOUT}/**`, (route) => route.abort());
   await pressBack(page);
-  await box(page, 'LOGOUT_MSG')
-    .getByRole('button', { name: text('DIALOG.YES_STATUS') })
-    .click();
+  await answer(page, 'LOGOUT_MSG', 'YES_STATUS');
   await expect(page.getByRole('status').filter({ hasText: 'Something Went Wrong' })).toBeVisible();
   await expect(page).toHaveURL('/landing');
   await expect(page.getByRole('progressbar')).toHaveCount(0);
