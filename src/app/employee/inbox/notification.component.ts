@@ -29,6 +29,7 @@ import { User } from '../../core/session/user';
 import { FirstUseOverlayComponent } from '../first-use-overlay/first-use-overlay.component';
 import { OverlayTipComponent } from '../first-use-overlay/overlay-tip.component';
 import { APPLICATION_ROUTES } from '../menu/application-routes';
+import { inSteps } from './cards/in-steps';
 import { InboxCardsComponent } from './cards/inbox-cards.component';
 import { ReadingPlaceDirective } from './cards/reading-place.directive';
 import { InboxRequest, NotificationService } from './notification.service';
@@ -161,6 +162,7 @@ export class NotificationComponent {
     this.loading.set(true);
     this.load = load
       .pipe(
+        switchMap(() => inSteps(this.items(), this.pager.getNotifications())),
         finalize(() => {
           this.dialogs.hideLoader();
           this.loading.set(false);
@@ -168,8 +170,8 @@ export class NotificationComponent {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
-        next: () => {
-          this.items.set(this.pager.getNotifications());
+        next: (items) => {
+          this.items.set(items);
           afterNextRender(() => this.fillList(), { injector: this.injector });
         },
         error: (text: string) => this.dialogs.showToast(text),
