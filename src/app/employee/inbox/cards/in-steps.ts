@@ -1,19 +1,26 @@
-import { Observable, animationFrames, map, takeWhile } from 'rxjs';
+import { Observable, animationFrames, map, take } from 'rxjs';
 
 const STEP = 5;
 
 /**
- * Leads from the rows shown to the new ones, which have a page more at one end: a few rows in each frame, since a whole
- * page at once takes a slow phone longer than one.
+ * Slides from the rows shown to a window that has a new page at one end: a few rows in each frame, since a whole page
+ * at once takes a slow phone longer than one.
  */
 export function inSteps<Row>(before: readonly Row[], after: readonly Row[]): Observable<readonly Row[]> {
   const inFront = before.length ? Math.max(0, after.indexOf(before[0]!)) : 0;
-  const behind = inFront ? 0 : after.length - 1 - after.lastIndexOf(before.at(-1)!);
+  const behind = inFront ? [] : after.slice(after.lastIndexOf(before.at(-1)!) + 1);
+  const all = [...after.slice(0, inFront), ...before, ...behind];
+  const first = [inFront, inFront ? 0 : all.length - after.length] as const;
+  const end = [inFront + before.length, inFront ? after.length : all.length] as const;
+  const farthest = Math.max(...[first, end].map(([from, to]) => Math.abs(to - from)));
+
   return animationFrames().pipe(
-    map((_, frame) => {
-      const missing = (rows: number) => Math.max(0, rows - (frame + 1) * STEP);
-      return after.slice(missing(inFront), after.length - missing(behind));
-    }),
-    takeWhile((rows) => rows.length < after.length, true),
+    take(Math.max(1, Math.ceil(farthest / STEP))),
+    map((_, frame) => all.slice(towards(first, frame), towards(end, frame))),
   );
+}
+
+function towards([from, to]: readonly [number, number], frame: number): number {
+  const way = (frame + 1) * STEP;
+  return from + Math.max(-way, Math.min(way, to - from));
 }
