@@ -180,8 +180,9 @@ export class NotificationComponent {
 
   /** What doesn't fill its frame can't be scrolled, and its next page would never be asked for. */
   private fillList(): void {
+    if (this.loading()) return;
     const { scrollHeight, clientHeight } = this.list().nativeElement;
-    if (!this.loading() && scrollHeight <= clientHeight) this.loadNotificationScrollDown();
+    if (scrollHeight <= clientHeight) this.loadNotificationScrollDown();
   }
 
   /** The start of the app fetches them, and goes on when it can't. */
