@@ -194,3 +194,33 @@ test('the overlay shows until it was dismissed once, and again at the help butto
   await expect(cards(page).first()).toBeVisible();
   await expect(overlay).toBeHidden();
 });
+
+test('a phone covers the inbox while it loads, also in vain, and its back key leads home', async ({
+  page,
+  sandbox,
+}) => {
+  const pressBack = () => page.evaluate(() => window.simulatedPhone.pressBack());
+  const spinner = page.getByText('Fetching Data...');
+  await sandbox.device('android');
+  await signInAt(page, sandbox, 'HO100', 'HHOA');
+
+  sandbox.fail(INBOX, { delay: 500 });
+  await bell(page);
+  await expect(spinner).toBeVisible();
+  await expect(spinner).toBeHidden();
+  sandbox.fail(INBOX, { delay: 500, errDesc: 'E1:The inbox is being moved' });
+  await chooseType(page, 'Travel concession');
+  await expect(spinner).toBeVisible();
+  await expect(spinner).toBeHidden();
+  await expect(page.getByText('The inbox is being moved')).toBeVisible();
+
+  await chooseType(page, 'Travel concession');
+  await cards(page).first().click();
+  await button(page, 'TAKE ACTION').click();
+  await expect(page).toHaveURL('/travel-concession');
+  await pressBack();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'GO BACK' }).click();
+  await expect(page).toHaveURL('/notification');
+  await pressBack();
+  await expect(page).toHaveURL('/dashboard');
+});
