@@ -23,6 +23,9 @@ export function appConfig(settings: Settings): ApplicationConfig {
         withEnabledBlockingInitialNavigation(),
       ),
       provideTranslateService({
+        langs: ['eng', 'ben'],
+        // Until the stored language is known, and for what the phone shows of the English portals.
+        lang: 'eng',
         loader: provideTranslateHttpLoader({ prefix: './assets/i18n/', suffix: '.json' }),
       }),
     ],

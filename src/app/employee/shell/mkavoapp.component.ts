@@ -9,7 +9,6 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivationEnd, Router, RouterOutlet } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
 import { timer } from 'rxjs';
 import { Config } from '../../core/configuration/config';
 import { SourceDevice } from '../../core/configuration/source-device';
@@ -62,11 +61,6 @@ export class MkavoappComponent {
   protected readonly isSignedIn = computed(() => this.user.getUserType() !== '');
 
   constructor() {
-    const translate = inject(TranslateService);
-    translate.addLangs(['eng', 'ben']);
-    // An information page opened by its address may have set the stored language already.
-    translate.use(this.config.getLang() || 'eng');
-
     const signOut = inject(SignOut);
     new IdleCountdown(this.config.getSessionTimeout(), () => signOut.expire()).restart();
 
