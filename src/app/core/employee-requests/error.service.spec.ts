@@ -6,6 +6,7 @@ import { DialogsService } from '../dialogs/dialogs.service';
 import { FileDirService } from '../files/file-dir.service';
 import { CustomRouteService } from '../navigation/custom-route.service';
 import { SharedDataService } from '../navigation/shared-data.service';
+import { ConfigService } from '../portals/config.service';
 import { User } from '../session/user';
 import { ErrorService } from './error.service';
 
@@ -66,6 +67,15 @@ describe('ErrorService', () => {
     press[0]!(true);
     await vi.waitFor(() => expect(isSignedIn()).toBe(false));
     expect(TestBed.inject(CustomRouteService).getCurrentRouteUrl()).toBe('/landing');
+  });
+
+  it('ends the session without a word when the user is in another portal', async () => {
+    TestBed.inject(ConfigService).isPavex2.set(true);
+    TestBed.inject(CustomRouteService).startWith('/pavex');
+    errors.parseMsg('E1: Expired', 511);
+    await vi.waitFor(() => expect(isSignedIn()).toBe(false));
+    expect(press).toEqual([]);
+    expect(TestBed.inject(CustomRouteService).getCurrentRouteUrl()).toBe('/pavex');
   });
 
   it.each([

@@ -5,6 +5,7 @@ import { DialogsService } from '../dialogs/dialogs.service';
 import { FileDirService } from '../files/file-dir.service';
 import { CustomRouteService } from '../navigation/custom-route.service';
 import { SharedDataService } from '../navigation/shared-data.service';
+import { ConfigService } from '../portals/config.service';
 import { SOMETHING_WENT_WRONG, statusText, textAfterCode } from '../request/server-text';
 import { User } from '../session/user';
 
@@ -27,6 +28,7 @@ export class ErrorService {
   private readonly sharedData = inject(SharedDataService);
   private readonly texts = inject(DialogTexts);
   private readonly user = inject(User);
+  private readonly portals = inject(ConfigService);
 
   /** Effects whose dialog is up or due. One after the other: a second dialog would close the first and answer it. */
   private readonly due = new Set<Effect>();
@@ -74,6 +76,11 @@ export class ErrorService {
   }
 
   private async forceLogout(): Promise<void> {
+    // Who is in another portal by now stays there, and signs in again when coming back.
+    if (this.portals.isPavex2()) {
+      this.user.clearInstance();
+      return;
+    }
     this.sharedData.update({ listener: 'closeDrawer' });
     await this.alert(...(await this.texts.of('SESSION_MSG')));
     this.user.clearInstance();
