@@ -58,7 +58,7 @@ export interface LocalNotification {
   title: string;
   text: string;
   icon: string;
-  data?: { filePath?: string };
+  data?: { filePath?: string; type?: string };
 }
 
 export interface PageSlide {

@@ -15,6 +15,7 @@ import {
 import { SourceDevice } from '../configuration/source-device';
 import { ENVIRONMENT } from '../environment/environment';
 import { HttpReply, TransportFailure } from '../request/exchange';
+import { refusalIn } from '../request/refusal';
 import { SOMETHING_WENT_WRONG } from '../request/server-text';
 import { ServiceType } from './endpoints';
 import { RequestEnvelope, RequestUrlParams, ResponseBody, ResponseEnvelope } from './envelope';
@@ -108,7 +109,7 @@ export class RequestFrame {
     return this.send(endpoint, body, options).pipe(
       concatMap((answer) => {
         const reply = answer as HttpReply;
-        const refusal = refusalIn(reply);
+        const refusal = refusalIn<ResponseBody>(reply.bytes);
         return refusal ? this.accepted(refusal, options.failure ?? 'raw').pipe(map(() => reply)) : of(reply);
       }),
     );
@@ -143,14 +144,4 @@ export class RequestFrame {
 
 function same<T>(): MonoTypeOperatorFunction<T> {
   return (source) => source;
-}
-
-function refusalIn({ bytes }: HttpReply): ResponseBody | undefined {
-  if (bytes[0] !== '{'.charCodeAt(0)) return undefined;
-  try {
-    const { resp } = JSON.parse(new TextDecoder().decode(bytes)) as Partial<ResponseEnvelope>;
-    return resp && resp.status !== 'S' ? resp : undefined;
-  } catch {
-    return undefined;
-  }
 }

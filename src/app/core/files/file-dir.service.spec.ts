@@ -48,6 +48,10 @@ describe('FileDirService', () => {
     expect(phone.argumentsOf('MediaStore.save')).toEqual([['a.pdf', 'AQID']]);
     expect(phone.argumentsOf('Files.open')).toEqual([['content://media/a.pdf', 'application/pdf']]);
     expect(reports()).toEqual([[0, 'a.pdf downloaded.', { filePath: 'content://media/a.pdf' }]]);
+
+    await files.saveFile({ name: 'a', content, type: 'text/csv', notificationId: 0 });
+    expect(phone.argumentsOf('Files.open')[1]).toEqual(['content://media/a', 'text/csv']);
+    expect(reports()[1]).toEqual([0, 'a downloaded.', { filePath: 'content://media/a', type: 'text/csv' }]);
   });
 
   it('saves into its folder on iOS, and shows or reports the file when asked to', async () => {

@@ -20,6 +20,8 @@ const ICON = 'res://mipmap-xhdpi/icon';
 export interface FileToSave {
   name?: string;
   content: Uint8Array<ArrayBuffer>;
+  /** MIME type, for a name without an ending that tells it. */
+  type?: string;
   /** The notification that announced the download and now reports its end. */
   notificationId?: number;
   /** Shows the file once saved; Android always does. */
@@ -40,7 +42,7 @@ export class FileDirService {
   constructor() {
     if (!this.native.isDevice) return;
     this.native.events('notificationTap').subscribe(({ data }) => {
-      if (data?.filePath) void this.viewFile(this.extractExtension(data.filePath), data.filePath);
+      if (data?.filePath) void this.viewFile(this.extractExtension(data.filePath), data.filePath, data.type);
     });
   }
 
@@ -63,8 +65,8 @@ export class FileDirService {
     this.report(id, `Unable to save ${name}`);
   }
 
-  async viewFile(extension: string, address: string): Promise<void> {
-    if (await this.checkPermission()) this.native.tell('Files.open', address, MIME_TYPES[extension] ?? '');
+  async viewFile(extension: string, address: string, type = MIME_TYPES[extension] ?? ''): Promise<void> {
+    if (await this.checkPermission()) this.native.tell('Files.open', address, type);
   }
 
   extractExtension(name: string): string {
@@ -90,11 +92,11 @@ export class FileDirService {
     return this.native.call('Files.getRoot');
   }
 
-  private async saveToMediaStore(name: string, { content, notificationId }: FileToSave): Promise<void> {
+  private async saveToMediaStore(name: string, { content, type, notificationId }: FileToSave): Promise<void> {
     try {
       const filePath = await this.native.call('MediaStore.save', name, base64FromBytes(content));
-      await this.viewFile(this.extractExtension(name), filePath);
-      this.report(notificationId, `${name} downloaded.`, filePath);
+      await this.viewFile(this.extractExtension(name), filePath, type);
+      this.report(notificationId, `${name} downloaded.`, { filePath, type });
     } catch {
       await this.alertNoFolder();
     }
@@ -110,15 +112,15 @@ export class FileDirService {
     }
     try {
       const filePath = await this.native.call('Files.write', folder, name, base64FromBytes(content));
-      this.report(notificationId, `${name} downloaded.`, filePath);
+      this.report(notificationId, `${name} downloaded.`, { filePath });
       if (open) await this.viewFile(this.extractExtension(name), filePath);
     } catch {
       this.reportUnsaved(notificationId, name);
     }
   }
 
-  private report(id: number | undefined, text: string, filePath?: string): void {
-    if (id !== undefined && id >= 0) this.localNotification(id, TITLE, text, true, filePath ? { filePath } : undefined);
+  private report(id: number | undefined, text: string, data?: LocalNotification['data']): void {
+    if (id !== undefined && id >= 0) this.localNotification(id, TITLE, text, true, data);
   }
 
   private async alertNoFolder(): Promise<void> {

@@ -40,14 +40,19 @@ describe('a file from the servers', () => {
     downloadFromUrl.mockReturnValue(of({ status: 200, headers, bytes: new Uint8Array([7]) }));
     TestBed.inject(P2FileUploadDownloadService).downloadFile({}, 'api/file');
     expect(saved!.name).toMatch(name);
-    expect(saved!.content).toEqual(new Uint8Array([7]));
+    expect(saved).toMatchObject({ content: new Uint8Array([7]), type: 'application/pdf' });
   });
 
-  it('that does not come is reported', () => {
+  const refusal = new TextEncoder().encode('{"resp":{"status":"F","errDesc":"E1:Not yours"}}');
+
+  it.each([
+    ['Not Found', throwError(() => 'Not Found')],
+    ['Not yours', of({ status: 200, headers: new Headers(), bytes: refusal })],
+  ])('that does not come is reported: %s', (text, answer) => {
     const toast = vi.spyOn(TestBed.inject(P2DialogsService), 'showToast').mockReturnValue();
-    downloadFromUrl.mockReturnValue(throwError(() => 'Not Found'));
+    downloadFromUrl.mockReturnValue(answer);
     TestBed.inject(P2FileUploadDownloadService).downloadFile({}, 'api/file');
-    expect(toast).toHaveBeenCalledWith('Not Found');
+    expect(toast).toHaveBeenCalledWith(text);
     expect(saved).toBeUndefined();
   });
 });

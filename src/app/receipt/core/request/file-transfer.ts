@@ -1,10 +1,13 @@
 import { inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { FileDirService } from '../../../core/files/file-dir.service';
-import { safeFileName } from '../../../core/files/file-name';
+import { fileNameFrom } from '../../../core/files/file-name';
 import { HttpReply } from '../../../core/request/exchange';
+import { refusalIn } from '../../../core/request/refusal';
 import { NativeService } from '../../../native/native.service';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
+import { P2ResponseBody } from './envelope';
+import { P2ErrorService } from './p2-error.service';
 import { PortalRequests } from './portal-requests';
 
 /** Brings files of the servers to the user. The receipt and the vendor portal bind it to their requests. */
@@ -13,6 +16,7 @@ export abstract class FileTransfer {
   private readonly files = inject(FileDirService);
   private readonly native = inject(NativeService);
   private readonly dialogs = inject(P2DialogsService);
+  private readonly errors = inject(P2ErrorService);
 
   /** From a path on the portal's own servers. */
   downloadFile(body: unknown, path: string): void {
@@ -26,19 +30,24 @@ export abstract class FileTransfer {
 
   private save(download: Observable<HttpReply>): void {
     download.subscribe({
-      next: ({ headers, bytes }) => {
-        const now = Date.now();
-        const name = this.native.isAndroid ? `ZUKAVO_${now}` : nameIn(headers) || `ZUKAVO_${now}${endingOf(headers)}`;
-        void this.files.saveFile({ name, content: bytes, notificationId: now, open: true });
+      next: (reply) => {
+        const refusal = refusalIn<P2ResponseBody>(reply.bytes);
+        if (refusal) this.dialogs.showToast(this.errors.parseMsg(refusal.errDesc));
+        else this.keep(reply);
       },
       error: (failure: string) => this.dialogs.showToast(failure),
     });
   }
-}
 
-function nameIn(headers: Headers): string {
-  const [, quoted, bare] = /filename=(?:"([^"]*)|([^;]*))/i.exec(headers.get('content-disposition') ?? '') ?? [];
-  return safeFileName(quoted ?? bare ?? '');
+  private keep({ headers, bytes }: HttpReply): void {
+    const now = Date.now();
+    const type = (headers.get('content-type') ?? '').split(';')[0].trim().toLowerCase();
+    const plain = `ZUKAVO_${now}`;
+    const name = this.native.isAndroid
+      ? plain
+      : fileNameFrom(headers.get('content-disposition')) || plain + (ENDINGS[type] ?? '');
+    void this.files.saveFile({ name, content: bytes, type, notificationId: now, open: true });
+  }
 }
 
 const ENDINGS: Readonly<Record<string, string>> = {
@@ -53,7 +62,3 @@ const ENDINGS: Readonly<Record<string, string>> = {
   'application/vnd.ms-excel': '.xls',
   'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet': '.xlsx',
 };
-
-function endingOf(headers: Headers): string {
-  return ENDINGS[(headers.get('content-type') ?? '').split(';')[0].trim().toLowerCase()] ?? '';
-}
