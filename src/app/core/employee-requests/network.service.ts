@@ -4,7 +4,7 @@ import { NativeService } from '../../native/native.service';
 import { Config } from '../configuration/config';
 import { SourceDevice } from '../configuration/source-device';
 import { DEPLOYMENT_MODES, ENVIRONMENT, defaultAppVersion } from '../environment/environment';
-import { withSegments } from '../request/address';
+import { isOnSite, withSegments } from '../request/address';
 import { HttpExchange, TransportFailure } from '../request/exchange';
 import { User } from '../session/user';
 import { ENDPOINTS, Endpoint, ServiceType } from './endpoints';
@@ -89,7 +89,7 @@ export class NetworkService {
   }
 
   private headers(endpoint: Endpoint, url: string, body: unknown): [string, string][] {
-    const session = endpoint.auth && this.isOwnServer(url) ? this.authentication() : [];
+    const session = endpoint.auth && isOnSite(url, this.environment.baseUrl) ? this.authentication() : [];
     // An application PDF needs the session, and nothing else that a phone's requests say of themselves.
     if (endpoint.ending === 'given' && this.native.isDevice) return [['Accept', 'application/pdf'], ...session];
     const headers: [string, string][] = [
@@ -117,11 +117,6 @@ export class NetworkService {
       ['App-UType', this.user.getUserType()],
       ['App-Access-Token', session?.getAccessToken() ?? ''],
     ];
-  }
-
-  /** Addresses that callers build may lead anywhere; the session goes to the department's servers only. */
-  private isOwnServer(url: string): boolean {
-    return new URL(url, location.href).origin === new URL(this.environment.baseUrl, location.href).origin;
   }
 
   private timeout({ timeout, ending }: Endpoint): number | undefined {

@@ -1,3 +1,8 @@
+/** Addresses that others supply may lead anywhere; the session goes to the department's own servers only. */
+export function isOnSite(address: string, site: string): boolean {
+  return new URL(address, location.href).origin === new URL(site, location.href).origin;
+}
+
 /** Appends values to an address, each as one segment whatever characters it holds. */
 export function withSegments(address: string, ...values: string[]): string {
   return [address, ...values.map(encodeURIComponent)].join('/');

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { EMPTY, Observable, defer } from 'rxjs';
 import { ENVIRONMENT } from '../../../core/environment/environment';
-import { safePath, safeSegment, withSegments } from '../../../core/request/address';
+import { isOnSite, safePath, safeSegment, withSegments } from '../../../core/request/address';
 import { Exchange, HttpExchange, TransportFailure } from '../../../core/request/exchange';
 import { NativeService } from '../../../native/native.service';
 import { P2Endpoint, P2EndpointTable, P2ServiceType } from './endpoints';
@@ -55,7 +55,7 @@ export abstract class PortalSender {
     const multipart = body instanceof FormData;
     const json = JSON.stringify(body);
     const { auth } = endpoint;
-    const wanted = { json, multipart, auth, own: this.isOwnServer(url), more: options.headers ?? [] };
+    const wanted = { json, multipart, auth, own: isOnSite(url, this.environment.baseUrl), more: options.headers ?? [] };
     const onDevice = this.native.isDevice ? endpoint.onDevice : undefined;
     const method = onDevice?.method ?? endpoint.method;
     return {
@@ -92,10 +92,6 @@ export abstract class PortalSender {
     } catch {
       throw new TransportFailure('status');
     }
-  }
-
-  private isOwnServer(url: string): boolean {
-    return new URL(url, location.href).origin === new URL(this.environment.baseUrl, location.href).origin;
   }
 }
 
