@@ -80,5 +80,6 @@ export function challanFailure(reply: Reply): string {
   const { status, statusDesc } = reply;
   if (status !== 'F' || !statusDesc) return SOMETHING_WENT_WRONG_LOWER;
   const marker = CHALLAN_ERROR_MARKERS.find((text) => statusDesc.includes(text));
-  return marker === undefined ? statusDesc : statusDesc.slice(statusDesc.indexOf(marker) + marker.length);
+  const text = marker === undefined ? statusDesc : statusDesc.slice(statusDesc.indexOf(marker) + marker.length);
+  return text || SOMETHING_WENT_WRONG;
 }

@@ -71,6 +71,7 @@ describe('requests of the portals', () => {
         ['F', 'ERROR:: no ERROR:', ' no ERROR:'],
         ['F', 'ERROR:no', 'no'],
         ['F', 'E: no', 'E: no'],
+        ['F', 'ERROR:', SWW],
         ['F', '', sww],
         ['P', 'no', sww],
       ] as const
