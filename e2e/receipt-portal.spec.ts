@@ -9,9 +9,11 @@ const CONFIGURATION = `${RECEIPT}/api/json/pvx.config`;
 const VENDOR_CONFIGURATION = '/yelt-gws/api/json/yelt.config';
 const ASSETS = `${RECEIPT}/api/json/g/pvx.get.avatar`;
 const LOGOUT = `${RECEIPT}/oauth2/api/auth/logout/pvx`;
+const STATISTICS = `${RECEIPT}/api/json/rt/p/gtw.pavex.statistics`;
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const tile = (page: Page, name: string) => page.locator('p2-action-tiles').getByRole('button', { name });
+const busyLayer = (page: Page) => page.getByText('Please wait, loading...');
 const dialog = (page: Page) => page.getByRole('dialog');
 const employeeStart = (page: Page) => expect(page).toHaveURL(/\/(splash|language|landing)?$/);
 
@@ -41,7 +43,10 @@ function storedRecords(page: Page, added: string[] = []): Promise<IDBValidKey[]>
 }
 
 test.beforeEach(({ sandbox }) => sandbox.settings({ isMobileApp: false }));
-test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
+test.afterEach(async ({ page, sandbox }) => {
+  await expect(busyLayer(page)).toHaveCount(0);
+  expect(sandbox.state.portals.faults).toEqual([]);
+});
 
 test('the landing page loads nothing of the portals behind it', async ({ page }) => {
   const scripts: Promise<string>[] = [];
@@ -115,7 +120,7 @@ test('a signed-in user is known after a reload, and gone after the sign-out', as
   await openSignedIn(page, sandbox);
   await page.evaluate(() => {
     sessionStorage.setItem('l1-popup-dismissed', 'true');
-    localStorage.setItem('o_data_6', 'a copy');
+    for (const key of ['s_data', 'o_data_6', 'o_data_7']) localStorage.setItem(key, 'a copy');
   });
   await button(page, 'Menu').click();
   await expect(page.getByText('Welcome, রমা দাস')).toBeVisible();
@@ -132,7 +137,7 @@ test('a signed-in user is known after a reload, and gone after the sign-out', as
   const { local, session } = await stored(page);
   const menu = ['allModule', 'pvxPublicNavMenu', 'u_modules'];
   expect(Object.keys(session).filter((key) => !menu.includes(key))).toEqual(['l1-popup-dismissed']);
-  expect(local).not.toHaveProperty('o_data_6');
+  expect(Object.values(local)).not.toContain('a copy');
 });
 
 test('a session that the server no longer knows ends without a word', async ({ page, sandbox }) => {
@@ -184,10 +189,25 @@ test('the portal is open in one tab at a time', async ({ page, context, sandbox 
   await expect(takeOver(page)).toHaveCount(0);
 });
 
+test('who is refused something goes back to the dashboard, or signs out', async ({ page, sandbox }) => {
+  await openSignedIn(page, sandbox);
+  sandbox.fail(STATISTICS, { status: 403, times: 2 });
+  await tile(page, 'Statistics').click();
+  await expect(dialog(page)).toContainText('Access to this resource is forbidden.');
+  await button(page, 'BACK TO DASHBOARD').click();
+  await expect(page).toHaveURL('/p2-dashboard');
+  await page.goBack();
+
+  await tile(page, 'Statistics').click();
+  await button(page, 'LOGOUT').click();
+  await expect(page.getByText('You have successfully been logged out.')).toBeVisible();
+  await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
+});
+
 test('the server ends the session with a reply to anything, even to the sign-out', async ({ page, sandbox }) => {
   await openSignedIn(page, sandbox);
   sandbox.fail(LOGOUT, { status: 203, times: 9 });
-  sandbox.fail(`${RECEIPT}/api/json/rt/p/gtw.pavex.statistics`, { status: 203 });
+  sandbox.fail(STATISTICS, { status: 203 });
   await tile(page, 'Statistics').click();
 
   await expect(button(page, 'Logout')).toHaveCount(0);
@@ -220,6 +240,22 @@ test('assets are fetched once, until the servers call them stale', async ({ page
   await page.reload();
   await expect.poll(() => storedRecords(page)).not.toContain('pvx.picture');
   expect(await storedRecords(page)).toContain('p2-payment-id');
+});
+
+test('the busy layer stays until the last request has ended, or has taken too long', async ({ page, sandbox }) => {
+  await page.clock.install();
+  sandbox.fail(ASSETS, { delay: 1000, times: 2 });
+  sandbox.fail(`${RECEIPT}/api/json/pvx.public.menu`, { delay: 4000 });
+  await page.goto('/pavex');
+  await expect(page.getByRole('contentinfo').getByRole('button', { name: 'Treasury' })).toBeVisible();
+  expect(await busyLayer(page).isVisible()).toBe(true);
+  await expect(busyLayer(page)).toHaveCount(0);
+
+  sandbox.fail(STATISTICS, { delay: 15_000 });
+  await tile(page, 'Statistics').click();
+  await expect(busyLayer(page)).toBeVisible();
+  await page.clock.runFor(61_000);
+  await expect(busyLayer(page)).toHaveCount(0, { timeout: 5000 });
 });
 
 test('15 minutes without a touch sign the user out', async ({ page, sandbox }) => {
@@ -296,16 +332,19 @@ test('on an Android phone: back key, device headers and a saved download', async
 
   expect(sandbox.requests(CONFIGURATION)[0].headers).not.toHaveProperty('lang');
   await button(page, 'Menu').click();
+  sandbox.fail(`${RECEIPT}/api/json/rt/dn`, { delay: 1000 });
   await button(page, 'Sample Challan').click();
+  await expect(page.getByRole('progressbar').filter({ hasText: 'Loading...' })).toBeVisible();
+  await expect(busyLayer(page)).toHaveCount(0);
   await expect
     .poll(() => page.evaluate(() => [...window.simulatedPhone.notifications.values()].map(({ text }) => text)))
     .toEqual([expect.stringMatching(/^ZUKAVO_\d+.* downloaded/)]);
   const saved = await page.evaluate(() => ({
     files: [...window.simulatedPhone.files.values()],
-    opened: window.simulatedPhone.openedFiles.length,
+    opened: window.simulatedPhone.openedFiles.map(({ mimeType }) => mimeType),
   }));
   expect(saved.files.map((content) => Buffer.from(content, 'base64').toString('latin1').slice(0, 4))).toEqual(['%PDF']);
-  expect(saved.opened).toBe(1);
+  expect(saved.opened).toEqual(['application/pdf']);
 
   await button(page, 'Menu').click();
   await expect(button(page, 'Exit PAVEX')).toBeVisible();
