@@ -17,10 +17,10 @@ const busyLayer = (page: Page) => page.getByText('Please wait, loading...');
 const dialog = (page: Page) => page.getByRole('dialog');
 const employeeStart = (page: Page) => expect(page).toHaveURL(/\/(splash|language|landing)?$/);
 
-/** The portal's home with somebody signed in, as after a reload. */
-async function openSignedIn(page: Page, sandbox: TestSandbox, kind: 'public' | 'department' = 'public') {
-  const session = storageOf(startSession(sandbox.state, kind));
-  await page.goto('/pavex');
+/** A screen of the portals with somebody signed in, as after a reload. */
+async function openSignedIn(page: Page, sandbox: TestSandbox, address = '/pavex') {
+  const session = storageOf(startSession(sandbox.state, 'public'));
+  await page.goto(address);
   await page.evaluate((values) => Object.assign(sessionStorage, values), session);
   await page.reload();
   await expect(button(page, 'Logout')).toBeVisible();
@@ -300,6 +300,16 @@ test('the vendor portal has its own servers, bar and way out', async ({ page, sa
   expect(sandbox.requests(CONFIGURATION)).toEqual([]);
   await button(page, 'Home').click();
   await employeeStart(page);
+});
+
+test('signing out of the vendor portal leaves it', async ({ page, sandbox }) => {
+  await openSignedIn(page, sandbox, '/yelt-dashboard');
+  await button(page, 'Logout').click();
+  await button(page, 'YES, LOG OUT').click();
+  await employeeStart(page);
+  await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
+  expect(sandbox.requests('/yelt-oauth2/api/auth/logout/pvx')).toHaveLength(1);
+  expect((await stored(page)).session).toEqual({});
 });
 
 test('a menu entry downloads a file under the name that the server gives', async ({ page }) => {
