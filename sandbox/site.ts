@@ -18,7 +18,7 @@ export function serveSite(app: FastifyInstance, distDir: string): void {
     preCompressed: true,
     cacheControl: false,
     setHeaders: (reply, path) => {
-      const hashed = /-[A-Z0-9]{8}\.\w+(\.br|\.gz)?$/.test(path);
+      const hashed = /-[\w-]{8}\.\w+(\.br|\.gz)?$/.test(path);
       reply.setHeader('cache-control', hashed ? 'public, max-age=31536000, immutable' : 'no-cache');
     },
   });

@@ -1,10 +1,16 @@
 import { provideHttpClient, withFetch, withInterceptors } from '@angular/common/http';
 import { ApplicationConfig, provideAppInitializer } from '@angular/core';
-import { provideRouter, withEnabledBlockingInitialNavigation, withInMemoryScrolling } from '@angular/router';
+import {
+  provideRouter,
+  withEnabledBlockingInitialNavigation,
+  withInMemoryScrolling,
+  withPreloading,
+} from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideTranslateHttpLoader } from '@ngx-translate/http-loader';
 import { ENVIRONMENT, environmentFrom } from '../environment/environment';
 import { portalInterceptor } from '../request/portal-interceptor';
+import { NextScreens } from '../routes/next-screens';
 import { routes } from '../routes/routes';
 import { Settings } from '../settings/settings';
 import { takeStartAddress } from '../start/start-address';
@@ -18,6 +24,7 @@ export function appConfig(settings: Settings): ApplicationConfig {
       provideAppInitializer(takeStartAddress),
       provideRouter(
         routes,
+        withPreloading(NextScreens),
         withInMemoryScrolling({ scrollPositionRestoration: 'top' }),
         // The start picture stays until the first screen's code is there.
         withEnabledBlockingInitialNavigation(),
