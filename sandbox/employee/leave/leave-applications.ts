@@ -1,5 +1,4 @@
 import { Endpoint, success } from '../../endpoint';
-import type { SandboxState } from '../../state';
 import { Application } from '../applications';
 import { demand } from '../employee-endpoint';
 import { AUTHORITIES, Filing, file, openedApplication } from '../filing';
@@ -94,7 +93,7 @@ export function leaveEndpoints(endpoint: Endpoint): void {
   operation<{ leaveApplicationId: string }>('searchLeaveDetails', (call) => {
     const application = openedApplication(call, call.data.leaveApplicationId);
     application.record ??= seededRecord(application);
-    return success(details(application, call.state));
+    return success(details(application));
   });
 }
 
@@ -150,7 +149,7 @@ function stored({ requestId, record, status }: Application) {
   };
 }
 
-function details(application: Application, state: SandboxState) {
+function details(application: Application) {
   const record = application.record as LeaveRecord;
   const { name, employeeNo, intEmpId } = application.applicant;
   const type = byId(TYPES, 'int_leave_type_id', record.leaveType.leaveId);
@@ -198,7 +197,7 @@ function details(application: Application, state: SandboxState) {
     balanceLeave: Number(type['balance']) - Number(record['duration']),
     halffullDayId: record['halffullDay'],
     leaveStationId: record['leaveStation'],
-    ...sanctioning(String(type['leave_type_abbr']), application, state),
+    ...sanctioning(String(type['leave_type_abbr']), application),
     leaveRuleList: describe(
       record.leaveRuleList,
       'leaveRuleId',
@@ -226,10 +225,9 @@ function details(application: Application, state: SandboxState) {
 }
 
 /** The holder sanctions earned leave; half pay goes to the director, and commuted leave needs a higher office. */
-function sanctioning(type: string, { holder }: Application, state: SandboxState) {
-  const holdersRole = state.accounts.length ? (holder.split('/')[1] ?? '') : '';
+function sanctioning(type: string, { holder }: Application) {
   return {
-    leaveForwardingAuthorityRole: type === 'HPL' ? 'HDAA' : holdersRole,
+    leaveForwardingAuthorityRole: type === 'HPL' ? 'HDAA' : (holder.split('/')[1] ?? ''),
     leaveSanctioningAuthorityRole: type === 'CommL' ? 'N' : 'Y',
   };
 }

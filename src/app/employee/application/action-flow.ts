@@ -34,6 +34,8 @@ export interface FlowSettings<Choice> {
   send: (submission: Submission, choice?: Choice) => Observable<string | null>;
   /** What else must hold before a decision; tells the user what is missing. */
   mayDecide?: (submission: Submission) => boolean | Promise<boolean>;
+  /** What a save tells in place of the common text: a key of the group `INFO_ALERT`. */
+  savedMessage?: () => string;
   /** Runs beside the result alert. */
   submitted?: (submission: Submission, applicationNumber: string) => void;
   /** For applications that can be saved: the number under which the server knows this one, empty while it is new. */
@@ -156,7 +158,8 @@ export class ActionFlow<Choice = unknown> {
   }
 
   private async report(submission: Submission, applicationId: string): Promise<void> {
-    const { status, message, leaves } = SUBMISSIONS[submission];
+    const { status, leaves, ...common } = SUBMISSIONS[submission];
+    const message = (submission === 'save' && this.settings.savedMessage?.()) || common.message;
     const read = await this.messages.showResponseAlert({ status, message, applicationId });
     if (read && leaves) this.session.leave();
   }

@@ -39,6 +39,7 @@ export class LeaveLookups {
   }
 
   loadEmployee(): void {
+    if (this.running.get('employee')?.closed === false) return;
     const { empNo } = this.form.employee.getRawValue();
     const request = this.session.request({ employeeNo: empNo, activeFlag: 'LEAVEAPP' });
     this.ask('employee', this.leave.getEmployeeDetails(request), (employee) => {
@@ -103,9 +104,12 @@ export class LeaveLookups {
       leave: { leaveTypeAbbre: this.state.typeDependents().abbreviation ?? '' },
       fromDate: this.dates.parseDate(this.form.duration.controls.fromDate.value),
     });
-    this.ask('previousLeave', this.leave.getPrevLeaveDetails(request), (previous) => {
-      if (previous) this.prevLvDetails = previous;
-    });
+    // Without an answer none is named: the one known before belongs to other dates, or to somebody else.
+    this.ask(
+      'previousLeave',
+      this.leave.getPrevLeaveDetails(request),
+      (previous) => (this.prevLvDetails = previous ?? undefined),
+    );
   }
 
   /** A draft may get another purpose and other rules. */

@@ -25,13 +25,13 @@ export class LeaveState {
 
   readonly form = new LeaveForm(this.dates);
 
-  /** A code of `FormModeMapping`. */
-  readonly mode = signal<string>(FormModeMapping.NEW);
+  /** A code of `FormModeMapping`; empty until a stored application has come, when nothing may be changed yet. */
+  readonly mode = signal<string>(this.session.taken ? '' : FormModeMapping.NEW);
   readonly isNew = computed(() => this.mode() === FormModeMapping.NEW);
   /** A new application or a draft; every other one is read, and judged by an authority. */
   readonly isEditable = computed(() => this.isNew() || this.mode() === FormModeMapping.SAVE);
   /** The application's number; empty before the first save. */
-  readonly applicationNo = signal('');
+  readonly applicationNo = signal(this.session.taken?.requestId ?? '');
 
   readonly employee = signal<LeaveEmployeeDetails | undefined>(undefined);
   /** The application as it was opened. */

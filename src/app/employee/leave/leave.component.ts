@@ -95,8 +95,10 @@ export class LeaveComponent {
     else this.openNew();
   }
 
-  /** The applicant's details come by themselves; an authority names the employee first. */
-  protected readonly isWaitingForEmployee = computed(() => this.session.isApplicant && !this.state.employee());
+  /** The details come by themselves, unless an authority has to name the employee first. */
+  protected readonly isWaitingForEmployee = computed(
+    () => !this.state.employee() && (this.session.isApplicant || !this.state.isNew()),
+  );
 
   protected passEmployee(): void {
     if (!this.state.employee() && this.form.employee.valid) this.lookups.loadEmployee();

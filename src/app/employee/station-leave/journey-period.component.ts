@@ -1,17 +1,17 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { UtilityService } from '../../core/dates/utility.service';
 import { controlState } from '../../core/inputs/control-state';
 import { NativeService } from '../../native/native.service';
 import { ApplicationMessages } from '../application/application-messages.service';
-import { DateFieldComponent } from '../date-field/date-field.component';
+import { DateFieldSettings, DateFieldsComponent } from '../date-field/date-fields.component';
 import { TimeFieldComponent } from '../date-field/time-field.component';
 import { StationLeaveForm } from './station-leave-form';
 
 /** When the journey begins and ends. Only a phone's pickers keep the times in order; typed times are free text. */
 @Component({
   selector: 'app-journey-period',
-  imports: [DateFieldComponent, TimeFieldComponent],
+  imports: [DateFieldsComponent, TimeFieldComponent],
   templateUrl: './journey-period.component.html',
   styles: `
     :host {
@@ -30,17 +30,36 @@ export class JourneyPeriodComponent {
 
   protected readonly fromDate = controlState(this.form, () => this.form().controls.lsFromDate.value);
   protected readonly toDate = controlState(this.form, () => this.form().controls.lsToDate.value);
+  protected readonly dateFields = computed((): DateFieldSettings[] => {
+    const { lsFromDate, lsToDate } = this.form().controls;
+    return [
+      {
+        control: lsFromDate,
+        label: 'FROM_DATE_FORMAT',
+        required: this.isDevice ? 'REQUIRED' : 'ERROR_FROM_DATE_REQUIRED',
+        max: this.toDate(),
+        changed: () => this.fromDateChanged(),
+      },
+      {
+        control: lsToDate,
+        label: 'TO_DATE_FORMAT',
+        required: this.isDevice ? 'REQUIRED' : 'ERROR_TO_DATE_REQUIRED',
+        min: this.fromDate(),
+        changed: () => this.toDateChanged(),
+      },
+    ];
+  });
   protected readonly departure = controlState(this.form, () => this.moment('lsFromDate', 'lsFromTime'));
   protected readonly arrival = controlState(this.form, () => this.moment('lsToDate', 'lsToTime'));
 
-  protected fromDateChanged(): void {
+  private fromDateChanged(): void {
     if (!this.isDevice) return;
     const { lsFromDate, lsToDate, lsFromTime, lsToTime } = this.form().controls;
     lsFromTime.reset();
     if (!lsFromDate.value) [lsToDate, lsToTime].forEach((control: FormControl) => control.reset());
   }
 
-  protected toDateChanged(): void {
+  private toDateChanged(): void {
     if (this.isDevice) this.form().controls.lsToTime.reset();
   }
 

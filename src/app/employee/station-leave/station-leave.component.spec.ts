@@ -1,7 +1,7 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { MatBottomSheet } from '@angular/material/bottom-sheet';
 import { provideTranslateService } from '@ngx-translate/core';
-import { NEVER, of } from 'rxjs';
+import { NEVER, Observable, of } from 'rxjs';
 import { Config } from '../../core/configuration/config';
 import { DialogOpener } from '../../core/dialogs/dialog-opener.service';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
@@ -39,11 +39,17 @@ describe('station leave', () => {
   const saveFile = vi.fn();
   const picked = vi.fn();
 
-  async function open({ role = 'ULVO', requestId = '', isDevice = false, sheet = 0 }) {
+  async function open({
+    role = 'ULVO',
+    requestId = '',
+    isDevice = false,
+    sheet = 0,
+    stored = of(STORED) as Observable<typeof STORED>,
+  }) {
     server = {
       getLov: vi.fn(() => of([{ int_leave_type_id: 9 }])),
       getLeaveEmployeeDetails: vi.fn(() => of(EMPLOYEE)),
-      getStationLeaveDetails: vi.fn(() => of(STORED)),
+      getStationLeaveDetails: vi.fn(() => stored),
       leaveForwardList: vi.fn(() => of([{}])),
       applyStationLeave: vi.fn(() => of({ employee: { requestId: 78 } })),
       downloadFromUrl: vi.fn(() => of(PDF)),
@@ -162,6 +168,12 @@ describe('station leave', () => {
       data: { currentStatus: 'CR', employee: { requestId: '77' }, leaveType: { leaveId: 9 }, activityDoneByUser: '' },
       user: { userId: '72001', roleId: '21', roleAbbr: 'HHOA' },
     });
+  });
+
+  it('can not be changed before it has come', async () => {
+    await open({ role: 'HHOA', requestId: '77', stored: NEVER });
+    expect(form().disabled).toBe(true);
+    expect(button('PROCEED_BTN')!.disabled).toBe(true);
   });
 
   it('offers its applicant no second forward', async () => {

@@ -56,9 +56,11 @@ export class StationLeaveComponent {
   private readonly submittedAs = signal<string | undefined>(undefined);
   private leaveType?: string;
 
+  /** Empty until a stored application has come, when nothing may be changed yet. */
   private readonly mode = computed(() => {
-    const status = this.stored()?.currentStatus ?? '';
-    return STATION_LEAVE_MODES.includes(status) ? status : FormModeMapping.NEW;
+    const stored = this.stored();
+    if (!stored && this.session.taken) return '';
+    return stored && STATION_LEAVE_MODES.includes(stored.currentStatus) ? stored.currentStatus : FormModeMapping.NEW;
   });
   private readonly isEditable = computed(() => this.mode() === FormModeMapping.NEW && this.submittedAs() === undefined);
   private readonly value = controlState(

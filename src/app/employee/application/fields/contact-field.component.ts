@@ -20,15 +20,7 @@ import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive'
       }
     </mat-form-field>
   `,
-  styles: `
-    :host {
-      display: block;
-    }
-
-    mat-form-field {
-      width: 100%;
-    }
-  `,
+  styleUrl: './field.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ContactFieldComponent {

@@ -1,4 +1,3 @@
-import { CdkTextareaAutosize } from '@angular/cdk/text-field';
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MatInputModule } from '@angular/material/input';
@@ -9,20 +8,12 @@ import { controlState, isLeftEmpty } from '../../../core/inputs/control-state';
 /** A longer text with a limit, at which typing stops, and a counter. */
 @Component({
   selector: 'app-counted-text',
-  imports: [CdkTextareaAutosize, HideCursorDirective, MatInputModule, ReactiveFormsModule, TranslatePipe],
+  imports: [HideCursorDirective, MatInputModule, ReactiveFormsModule, TranslatePipe],
   template: `
     <mat-form-field appearance="outline">
       <mat-label>{{ label() | translate }}</mat-label>
       <!-- As an attribute the limit only stops typing; the server's own longer texts stay valid. -->
-      <textarea
-        matInput
-        hideCursor
-        cdkTextareaAutosize
-        cdkAutosizeMinRows="3"
-        cdkAutosizeMaxRows="6"
-        [attr.maxlength]="limit()"
-        [formControl]="control()"
-      ></textarea>
+      <textarea matInput hideCursor rows="3" [attr.maxlength]="limit()" [formControl]="control()"></textarea>
       <mat-hint>{{ 'MAX_CHAR_' + limit() | translate }}</mat-hint>
       <mat-hint align="end">{{ length() }}/{{ limit() }}</mat-hint>
       @if (isMissing()) {
@@ -30,13 +21,13 @@ import { controlState, isLeftEmpty } from '../../../core/inputs/control-state';
       }
     </mat-form-field>
   `,
+  styleUrl: './field.scss',
   styles: `
-    :host {
-      display: block;
-    }
-
-    mat-form-field {
-      width: 100%;
+    textarea {
+      min-height: 3lh;
+      max-height: 6lh;
+      field-sizing: content;
+      resize: none;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

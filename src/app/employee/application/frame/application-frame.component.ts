@@ -17,12 +17,14 @@ export interface FrameButton {
   selector: 'app-application-frame',
   imports: [MatButton, MatProgressBar, TranslatePipe],
   template: `
+    <div class="progress">
+      @if (isLoading()) {
+        <mat-progress-bar mode="indeterminate" [aria-label]="'LOADING_LOADER' | translate" />
+      }
+    </div>
     <h1>{{ session.heading }}</h1>
     <ng-content />
     <div class="buttons">
-      @if (session.busy() && isLoading()) {
-        <mat-progress-bar mode="indeterminate" />
-      }
       @for (button of buttons(); track button.name; let first = $first) {
         <button
           [matButton]="first ? 'filled' : 'outlined'"

@@ -40,6 +40,8 @@ export class StepComponent extends Step {
   readonly waiting = input(false, { transform: booleanAttribute });
   /** Can't be opened yet, whatever the steps before it. */
   readonly disabled = input(false, { transform: booleanAttribute });
+  /** Can be opened before the steps ahead of it are done. */
+  readonly reachable = input(false, { transform: booleanAttribute });
   /** The user wants to go on: what the form itself doesn't hold shows its messages too. */
   readonly attempted = output();
 
@@ -48,7 +50,8 @@ export class StepComponent extends Step {
   protected readonly state = computed(() => {
     if (this.disabled()) return 'locked';
     const ahead = this.index() - this.steps().current();
-    return ahead > 0 ? 'locked' : ahead === 0 ? 'current' : 'done';
+    if (ahead > 0) return this.reachable() ? 'reachable' : 'locked';
+    return ahead === 0 ? 'current' : 'done';
   });
   protected readonly doneIcon = mdiCheck;
   protected readonly lockedIcon = mdiLockOutline;

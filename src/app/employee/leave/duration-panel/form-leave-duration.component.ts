@@ -9,7 +9,7 @@ import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive'
 import { MaxLimitDirective, MinLimitDirective } from '../../../core/inputs/limit.directives';
 import { OnlyIntegerDirective } from '../../../core/inputs/number.directives';
 import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
-import { DateFieldComponent } from '../../date-field/date-field.component';
+import { DateFieldSettings, DateFieldsComponent } from '../../date-field/date-fields.component';
 import { LeaveTypesMapping } from '../leave-codes';
 import { LeaveLookups } from '../leave-lookups.service';
 import { LeavePanel } from '../leave-panel';
@@ -28,11 +28,13 @@ const HOLIDAY_MESSAGES: Readonly<Record<string, string>> = {
   integerOnly: 'ERROR_HOLIDAY_MAX_REQUIRED',
 };
 
+type DateField = Exclude<DurationField, 'halfOrFull' | 'numHolidays'>;
+
 /** The dates of the leave, and all that is worked out from them. */
 @Component({
   selector: 'app-form-leave-duration',
   imports: [
-    DateFieldComponent,
+    DateFieldsComponent,
     HideCursorDirective,
     MatInputModule,
     MatSelectModule,
@@ -65,11 +67,28 @@ export class FormLeaveDurationComponent implements LeavePanel {
 
   private readonly leaveType = computed(() => this.state.typeDependents().abbreviation);
   protected readonly isCasual = computed(() => this.leaveType() === LeaveTypesMapping.CASUAL);
-  protected readonly fromDate = computed(() => this.value().fromDate);
-  protected readonly maxPrefixDate = computed(() => dayBefore(this.fromDate()));
-  protected readonly maxToDate = computed(() => latestToDate(this.fromDate(), this.terms()));
-  protected readonly minSuffixDate = computed(() => dayAfter(this.value().toDate));
   protected readonly span = computed(() => spanOf(this.value()));
+  protected readonly dateFields = computed((): DateFieldSettings[] => {
+    const { fromDate, toDate } = this.value();
+    const after = dayAfter(toDate);
+    const date = (field: DateField, label: string, more: Partial<DateFieldSettings> = {}) => ({
+      control: this.form.controls[field],
+      label,
+      changed: () => this.datesChanged(field),
+      ...more,
+    });
+    return [
+      date('fromDate', 'LEAVE_FROM_DATE_FORMAT', { required: 'ERROR_LEAVE_FROM_DATE_REQUIRED' }),
+      date('toDate', 'LEAVE_TO_DATE_FORMAT', {
+        required: 'ERROR_LEAVE_TO_DATE_REQUIRED',
+        start: fromDate,
+        min: fromDate,
+        max: latestToDate(fromDate, this.terms()),
+      }),
+      date('prefixFromDate', 'PREFIX_FROM_DATE_FORMAT', { start: fromDate, max: dayBefore(fromDate) }),
+      date('suffixToDate', 'SUFFIX_TO_DATE_FORMAT', { start: after, min: after }),
+    ];
+  });
 
   protected readonly holidayMessages = controlState(
     () => this.form.controls.numHolidays,
@@ -94,14 +113,14 @@ export class FormLeaveDurationComponent implements LeavePanel {
     const whileEditable = (control: typeof fromDate | typeof halfOrFull | typeof numHolidays, also: () => boolean) =>
       enabledWhile(control, () => this.state.isEditable() && also());
     whileEditable(fromDate, () => true);
-    whileEditable(toDate, () => !!this.fromDate());
-    whileEditable(prefixFromDate, () => !!this.fromDate());
+    whileEditable(toDate, () => !!this.value().fromDate);
+    whileEditable(prefixFromDate, () => !!this.value().fromDate);
     whileEditable(suffixToDate, () => !!this.value().toDate && this.value().halfOrFull !== 'FN');
     whileEditable(halfOrFull, () => this.isCasual() && this.span() === 1);
     whileEditable(numHolidays, () => this.isCasual() && this.span() > 0);
   }
 
-  protected datesChanged(field: DurationField): void {
+  private datesChanged(field: DateField): void {
     this.state.form.emptyStationDates();
     if (this.changed(field) && field === 'fromDate') this.lookups.fromDateChanged();
   }

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { ReactiveFormsModule } from '@angular/forms';
 import { MatInputModule } from '@angular/material/input';
 import { TranslatePipe } from '@ngx-translate/core';
-import { controlState, isLeftEmpty } from '../../../core/inputs/control-state';
+import { controlState, enabledWhile, isLeftEmpty } from '../../../core/inputs/control-state';
 import { ApplicationSession } from '../../application/application-session';
 import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
 import { LeaveLookups } from '../leave-lookups.service';
@@ -53,4 +53,8 @@ export class FormEmpDetailsComponent implements LeavePanel {
 
   /** A number alone is nobody yet. */
   readonly isInvalid = computed(() => !this.state.employee());
+
+  constructor() {
+    enabledWhile(this.empNo, this.isEmpNoTyped);
+  }
 }

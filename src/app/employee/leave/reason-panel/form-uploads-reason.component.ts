@@ -8,7 +8,7 @@ import { DocumentRow } from '../../application/documents/document-row';
 import { DocumentRowsComponent } from '../../application/documents/document-rows.component';
 import { ContactFieldComponent } from '../../application/fields/contact-field.component';
 import { CountedTextComponent } from '../../application/fields/counted-text.component';
-import { DateFieldComponent } from '../../date-field/date-field.component';
+import { DateFieldSettings, DateFieldsComponent } from '../../date-field/date-fields.component';
 import { LeaveDocuments } from '../documents/leave-documents.service';
 import { LeavePanel } from '../leave-panel';
 import { LeaveState, withItem } from '../leave-state';
@@ -21,7 +21,7 @@ import { SatisfiedBoxComponent } from '../satisfied-box/satisfied-box.component'
   imports: [
     ContactFieldComponent,
     CountedTextComponent,
-    DateFieldComponent,
+    DateFieldsComponent,
     DocumentRowsComponent,
     MatRadioModule,
     ReactiveFormsModule,
@@ -43,11 +43,32 @@ export class FormUploadsReasonComponent implements LeavePanel {
     () => this.group.getRawValue(),
   );
   protected readonly leavesStation = computed(() => this.value().leaveStation === 'Y');
-  protected readonly fromDate = computed(() => this.value().lsFromDate);
-  protected readonly joinDate = controlState(
+  private readonly joinDate = controlState(
     () => this.state.form.controls.duration.controls.joinDate,
     () => this.state.form.controls.duration.controls.joinDate.value,
   );
+  protected readonly stationDates = computed((): DateFieldSettings[] => {
+    const [first, fromDate, max] = [this.state.minLsFromDate(), this.value().lsFromDate, this.joinDate()];
+    return [
+      {
+        control: this.form.lsFromDate,
+        label: 'FROM_DATE_FORMAT',
+        required: 'ERROR_FROM_DATE_REQUIRED',
+        start: first,
+        min: first,
+        max,
+        changed: () => this.onLsFromDateChange(),
+      },
+      {
+        control: this.form.lsToDate,
+        label: 'TO_DATE_FORMAT',
+        required: 'ERROR_TO_DATE_REQUIRED',
+        start: fromDate,
+        min: fromDate,
+        max,
+      },
+    ];
+  });
   private readonly isFormInvalid = controlState(
     () => this.group,
     () => this.group.invalid,
@@ -62,7 +83,7 @@ export class FormUploadsReasonComponent implements LeavePanel {
     [lsFromDate, lsAddress, lsContact].forEach((control) =>
       enabledWhile(control, () => isEditable() && this.leavesStation()),
     );
-    enabledWhile(lsToDate, () => isEditable() && this.leavesStation() && (isDevice || !!this.fromDate()));
+    enabledWhile(lsToDate, () => isEditable() && this.leavesStation() && (isDevice || !!this.value().lsFromDate));
   }
 
   markFormDirty(): void {
@@ -77,7 +98,7 @@ export class FormUploadsReasonComponent implements LeavePanel {
     this.state.leavePurposeDocs.update((docs) => withItem(docs, id, { satisfiedVal }));
   }
 
-  protected onLsFromDateChange(): void {
+  private onLsFromDateChange(): void {
     const { lsFromDate, lsToDate } = this.form;
     if (!lsFromDate.value || (lsToDate.value && lsToDate.value < lsFromDate.value)) lsToDate.setValue(null);
   }

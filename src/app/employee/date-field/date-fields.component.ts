@@ -1,0 +1,45 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { FormControl } from '@angular/forms';
+import { DateFieldComponent } from './date-field.component';
+
+export interface DateFieldSettings {
+  control: FormControl<Date | null>;
+  /** Translation keys; without the second the field may stay empty. */
+  label: string;
+  required?: string;
+  /** Where the picker of the empty field starts, and the days that it offers. */
+  start?: Date | null;
+  min?: Date | null;
+  max?: Date | null;
+  changed?: () => void;
+}
+
+/** Dates that limit one another, one below the other. */
+@Component({
+  selector: 'app-date-fields',
+  imports: [DateFieldComponent],
+  template: `
+    @for (field of fields(); track field.label) {
+      <app-date-field
+        [control]="field.control"
+        [label]="field.label"
+        [required]="field.required ?? ''"
+        [start]="field.start ?? null"
+        [min]="field.min ?? null"
+        [max]="field.max ?? null"
+        [latestMargin]="latestMargin()"
+        (changed)="field.changed?.()"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DateFieldsComponent {
+  readonly fields = input.required<readonly DateFieldSettings[]>();
+  readonly latestMargin = input(1000);
+}
