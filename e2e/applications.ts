@@ -1,9 +1,9 @@
 import { Browser, Page } from '@playwright/test';
-import { textsOf } from './employee';
+import { Language, tapTwice, textsOf } from './employee';
 import { expect, TestSandbox } from './sandbox';
 import { signInAt } from './signed-in';
 
-const text = textsOf('eng');
+const english = textsOf('eng');
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 /** Chooses in the action sheet. */
 export const act = (page: Page, name: string) =>
@@ -14,7 +14,7 @@ export async function visitor(
   browser: Browser,
   baseURL: string | undefined,
   sandbox: TestSandbox,
-  ...identity: [uId: string, roleAbbr: string]
+  ...identity: [uId: string, roleAbbr: string, language?: Language]
 ): Promise<Page> {
   const context = await browser.newContext({ baseURL, viewport: { width: 360, height: 740 }, hasTouch: true });
   const page = await context.newPage();
@@ -22,27 +22,27 @@ export async function visitor(
   return page;
 }
 
-/** From the home screen to an application form. */
+/** From the home screen to an application form, with an impatient finger: it must open but once. */
 export async function openForm(page: Page, name: string): Promise<void> {
   await button(page, 'ULVO').click();
-  await button(page, name).click();
+  await tapTwice(button(page, name));
 }
 
 /** From the home screen to the application that waits on top of the inbox. */
-export async function takeAction(page: Page, subject: string): Promise<void> {
-  await page.getByRole('button', { name: /^Inbox/ }).click();
+export async function takeAction(page: Page, subject: string, text = english): Promise<void> {
+  await page.getByRole('button', { name: new RegExp(`^${text('NOTIFICATION_TITLE')} `) }).click();
   await page.getByRole('listitem').filter({ hasText: subject }).first().click();
   await button(page, text('TAKE_ACTION_BTN')).click();
 }
 
 /** Chooses whom an application goes to. */
-export async function sendTo(page: Page, authority: string): Promise<void> {
+export async function sendTo(page: Page, authority: string, text = english): Promise<void> {
   await page.getByRole('row', { name: authority }).click();
   await button(page, text('SUBMIT_BTN')).click();
 }
 
 /** Reads the result of an action, and leaves it. */
-export async function confirmResult(page: Page, status: string): Promise<void> {
+export async function confirmResult(page: Page, status: string, text = english): Promise<void> {
   const dialog = page.getByRole('dialog');
   await expect(dialog).toContainText(status);
   await dialog.getByRole('button', { name: text('INFO_ALERT.INFO_STATUS') }).click();

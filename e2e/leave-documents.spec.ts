@@ -99,10 +99,12 @@ test('an iPhone picks documents in a picker of its own', async ({ page, sandbox 
   await signInAt(page, sandbox, 'ANITA01', 'ULVO');
   await openForm(page, 'Apply for Leave');
   const phone = page.locator('simulated-phone');
-  await fillToReason(page, {}, async (_page, field, day) => {
-    await page.getByRole('textbox', { name: field }).press('Enter');
-    await phone.getByLabel('date').fill(`2027-01-${day}`);
-    await phone.getByRole('button', { name: 'Set' }).click();
+  await fillToReason(page, {
+    pick: async (_page, field, day) => {
+      await page.getByRole('textbox', { name: field }).press('Enter');
+      await phone.getByLabel('date').fill(`2027-01-${day}`);
+      await phone.getByRole('button', { name: 'Set' }).click();
+    },
   });
   const pick = async (file?: ReturnType<typeof pdf>) => {
     await rows(page)

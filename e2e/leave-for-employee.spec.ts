@@ -1,5 +1,5 @@
 import { act, button, confirmResult, pickDay } from './applications';
-import { textsOf } from './employee';
+import { tapTwice, textsOf } from './employee';
 import { next, openPanel, select } from './leave-form';
 import { expect, test } from './sandbox';
 import { signInAt } from './signed-in';
@@ -21,8 +21,9 @@ test('an authority files leave for the employee whose number it types', async ({
   await expect(page).toHaveURL('/leave');
 
   await number.fill('2001');
-  await next(page);
+  await tapTwice(panel.getByRole('button', { name: text('NEXT_BTN') }));
   await expect(panel).toContainText('Anita Ghosh');
+  expect(sandbox.requests('/mobile/app/ws/gateway/r/p/lvEmpDtls')).toHaveLength(2);
   await next(page);
   await select(page, 'LEAVE_DEPT', 'Judicial');
   await select(page, 'LEAVE_TYPE', 'Half Pay Leave');

@@ -3,14 +3,18 @@ import { pickDay } from './applications';
 import { textsOf } from './employee';
 import { expect } from './sandbox';
 
-const text = textsOf('eng');
+const english = textsOf('eng');
 
 export interface Leave {
   type?: string;
   purpose?: string;
   days?: [from: number, to: number];
+  pick?: typeof pickDay;
   /** What else is entered with the dates. */
   withDays?: () => Promise<void>;
+  /** What is seen of each panel before it is left. */
+  look?: (heading: string) => Promise<void>;
+  text?: typeof english;
 }
 
 export const openPanel = (page: Page) => page.locator('mat-expansion-panel.mat-expanded');
@@ -19,14 +23,14 @@ export const document = (page: Page, name: string) =>
   page.locator('app-document-upload, app-document-rows li').filter({ hasText: name });
 export const pdf = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 test') });
 
-export async function next(page: Page, heading = ''): Promise<void> {
+export async function next(page: Page, heading = '', text = english): Promise<void> {
   await openPanel(page)
-    .getByRole('button', { name: /^(NEXT|DONE)$/ })
+    .getByRole('button', { name: new RegExp(`^(${text('NEXT_BTN')}|${text('DONE_BTN')})$`) })
     .click();
   if (heading) await expect(openPanel(page)).toContainText(text(heading));
 }
 
-export async function select(page: Page, field: string, option: string): Promise<void> {
+export async function select(page: Page, field: string, option: string, text = english): Promise<void> {
   const list = page.getByRole('combobox', { name: text(field) });
   // It doesn't open before its choices have come.
   await expect(async () => {
@@ -39,19 +43,29 @@ export async function select(page: Page, field: string, option: string): Promise
 /** Fills in the panels of a new leave, up to the reason. */
 export async function fillToReason(
   page: Page,
-  { type = 'Earned Leave', purpose = 'Medical treatment', days = [10, 12], withDays }: Leave = {},
-  pick = pickDay,
+  {
+    type = 'Earned Leave',
+    purpose = 'Medical treatment',
+    days = [10, 12],
+    pick = pickDay,
+    withDays,
+    look,
+    text = english,
+  }: Leave = {},
 ): Promise<void> {
   await expect(openPanel(page)).toContainText('Anita Ghosh');
-  await next(page, 'LEAVE_DETAILS');
-  await select(page, 'LEAVE_DEPT', 'Judicial');
-  await select(page, 'LEAVE_TYPE', type);
-  await select(page, 'LEAVE_PURPOSE', purpose);
-  await next(page, 'LEAVE_DURATION_HEADER');
+  await look?.('EMPLOYEE_DETAILS');
+  await next(page, 'LEAVE_DETAILS', text);
+  await select(page, 'LEAVE_DEPT', 'Judicial', text);
+  await select(page, 'LEAVE_TYPE', type, text);
+  await select(page, 'LEAVE_PURPOSE', purpose, text);
+  await look?.('LEAVE_DETAILS');
+  await next(page, 'LEAVE_DURATION_HEADER', text);
   await pick(page, text('LEAVE_FROM_DATE_FORMAT'), days[0]);
   await pick(page, text('LEAVE_TO_DATE_FORMAT'), days[1]);
   await withDays?.();
-  await next(page, 'LEAVE_RSN_DOC');
+  await look?.('LEAVE_DURATION_HEADER');
+  await next(page, 'LEAVE_RSN_DOC', text);
   await page.getByRole('textbox', { name: text('REASON_TITLE') }).fill('Treatment');
 }
 

@@ -34,8 +34,13 @@ test('a leave goes from application to approval', async ({ page, sandbox, browse
   await confirmResult(page, 'FORWARDED');
   await expect(page).toHaveURL('/module-features');
   expect(statuses(sandbox)).toEqual(['N', 'F']);
+  for (const opening of [`${GATEWAY}/lvEmpDtls`, '/mobile/app/ws/lov/r/p/lvDept']) {
+    expect(sandbox.requests(opening)).toHaveLength(1);
+  }
 
   const authority = await visitor(browser, baseURL, sandbox, 'HO100', 'HHOA');
+  const inbox = (count: number) => button(authority, `${text('NOTIFICATION_TITLE')} ${count}`);
+  await expect(inbox(46)).toBeVisible();
   await takeAction(authority, 'Application for Earned Leave from 10/');
   for (const heading of ['LEAVE_DETAILS', 'LEAVE_DURATION_HEADER', 'LEAVE_RSN_DOC']) await next(authority, heading);
   await expect(authority.getByRole('textbox', { name: text('REASON_TITLE') })).toHaveValue('Treatment');
@@ -62,6 +67,8 @@ test('a leave goes from application to approval', async ({ page, sandbox, browse
   await expect(authority).toHaveURL('/notification');
   expect(statuses(sandbox)).toEqual(['N', 'F', 'A']);
   expect(sandbox.state.applications[0]).toMatchObject({ requestId: '5001', holder: '' });
+  await button(authority, text('DIALOG.GO_BACK_STATUS')).click();
+  await expect(inbox(45)).toBeVisible();
 });
 
 test('a casual leave between holidays is counted, and judged by the day', async ({
@@ -201,4 +208,54 @@ test('leave can be sent higher for approval, to nobody chosen for another depart
   await sendTo(page, 'Chandana Roy');
   await confirmResult(page, 'FORWARDED');
   expect(sandbox.state.applications[0]).toMatchObject({ holder: 'DIR100/HDAA', kind: 'LEAVEAPP' });
+});
+
+test('a leave that the balance does not cover is not approved', async ({ page, sandbox }) => {
+  await signInAt(page, sandbox, 'DIR100', 'HDAA');
+  await takeAction(page, 'Application for Half Pay Leave');
+  const approve = async () => {
+    await button(page, text('PROCEED_BTN')).click();
+    await act(page, 'Approve');
+  };
+  await approve();
+  await openPanel(page).getByRole('checkbox', { name: 'Satisfied' }).first().check();
+  await approve();
+  await expect(page.getByRole('dialog')).toContainText('Duration cannot be greater than balance leave available.');
+  await button(page, text('DIALOG.OK_STATUS')).click();
+  await expect(page).toHaveURL('/leave');
+  expect(statuses(sandbox)).toEqual([]);
+});
+
+test('an Android phone is told the days that it may offer, and clears them all with the first', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.device('android');
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  await page.evaluate(() => (window.simulatedPhone.calls.length = 0));
+  await openForm(page, 'Apply for Leave');
+  await next(page, 'LEAVE_DETAILS');
+  const callsOf = (operation: string) =>
+    page.evaluate((name) => window.simulatedPhone.calls.filter((call) => call.operation === name), operation);
+  expect([(await callsOf('Spinner.show')).length, (await callsOf('Spinner.hide')).length]).toEqual([1, 1]);
+  await select(page, 'LEAVE_DEPT', 'Judicial');
+  await select(page, 'LEAVE_TYPE', 'Earned Leave');
+  await select(page, 'LEAVE_PURPOSE', 'Medical treatment');
+  await next(page, 'LEAVE_DURATION_HEADER');
+
+  const phone = page.locator('simulated-phone');
+  const pick = async (field: string, day?: string) => {
+    await page.getByRole('textbox', { name: text(field) }).press('Enter');
+    if (day) await phone.getByLabel('date').fill(day);
+    await phone.getByRole('button', { name: day ? 'Set' : 'Clear' }).click();
+  };
+  await pick('LEAVE_FROM_DATE_FORMAT', '2027-01-10');
+  await pick('LEAVE_TO_DATE_FORMAT', '2027-01-12');
+  const [picker] = (await callsOf('DatePicker.show')).at(-1)!.args as [Record<string, number>];
+  // The purpose allows ten days.
+  const limits = await page.evaluate(() => [new Date(2027, 0, 10).getTime(), new Date(2027, 0, 19, 0, 0, 1).getTime()]);
+  expect([picker['minDate'], picker['maxDate']]).toEqual(limits);
+
+  await pick('LEAVE_FROM_DATE_FORMAT');
+  await expect(page.getByRole('textbox', { name: text('LEAVE_TO_DATE_FORMAT') })).toHaveValue('');
 });

@@ -59,6 +59,25 @@ test('a failed opening is told once and leads one step back', async ({ page, san
   await expect(page).toHaveURL('/module-features');
 });
 
+test('what a screen asked for changes nothing once it is left', async ({ page, sandbox }) => {
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  sandbox.fail(`${GATEWAY}/lvEmpDtls`, { status: 500, delay: 2000 });
+  const givenUp = page.waitForEvent('requestfailed', (request) => request.url().includes('lvEmpDtls'));
+  await openForm(page, 'Apply for Station Leave');
+  await button(page, text('DIALOG.GO_BACK_STATUS')).click();
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: text('DIALOG.GO_BACK_STATUS') })
+    .click();
+  await expect(page).toHaveURL('/module-features');
+  await givenUp;
+
+  await button(page, 'Apply for Station Leave').click();
+  await expect(page.getByRole('main').getByText('Anita Ghosh')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page).toHaveURL('/station-leave');
+});
+
 test('a phone picks dates and times, keeps the PDF, and goes back step by step', async ({ page, sandbox }) => {
   test.slow();
   await sandbox.device('android');
@@ -86,6 +105,14 @@ test('a phone picks dates and times, keeps the PDF, and goes back step by step',
   await expect
     .poll(() => page.evaluate(() => [...window.simulatedPhone.notifications.values()].map(({ text }) => text)))
     .toContain('Station leave application 5001.pdf downloaded.');
+  await page.evaluate(() => {
+    const { notifications, openedFiles, tapNotification } = window.simulatedPhone;
+    openedFiles.length = 0;
+    tapNotification([...notifications.keys()].at(-1)!);
+  });
+  await expect
+    .poll(() => page.evaluate(() => window.simulatedPhone.openedFiles.map(({ address }) => address)))
+    .toEqual(['content://media/Station leave application 5001.pdf']);
   const spinner = await page.evaluate(() => {
     const names = window.simulatedPhone.calls.map(({ operation }) => operation);
     return names.filter((name) => name.startsWith('Spinner.')).at(-1);
