@@ -5,6 +5,7 @@ import {
   button,
   card,
   dismissOverlay,
+  holdAnswers,
   lastCode,
   openFromDrawer,
   openLanding,
@@ -269,6 +270,10 @@ test('on an Android phone the code links the ID by itself, once, and only while 
   forgetProfile(sandbox);
   sandbox.state.freshCodes = true;
   await sandbox.device('android');
+  // Messages come when the test says so, however fast the machine is.
+  await page.route(/\/sandbox\/messages/, (route) => route.fulfill({ json: [] }));
+  const receiveCode = () =>
+    page.evaluate((text) => window.simulatedPhone.receiveMessage(text), `OTP-${lastCode(sandbox, '9000000001')}`);
   await open(page, '9000000001', '1111');
   await page.getByRole('checkbox').click();
   await field(page, 'ENTER_KAVO_USER_ID_FORM').fill('FARHAN01');
@@ -276,13 +281,15 @@ test('on an Android phone the code links the ID by itself, once, and only while 
   const submit = button(page, english('SUBMIT_BTN')).last();
   await submit.click();
   await button(page, english('MODIFY_LINK')).click();
-  await page.evaluate((text) => window.simulatedPhone.receiveMessage(text), `OTP-${lastCode(sandbox, '9000000001')}`);
+  await receiveCode();
 
   await submit.click();
   await field(page, 'ENTER_OTP').waitFor();
-  sandbox.fail(LINK, { delay: 1500 });
+  const answer = await holdAnswers(page, LINK);
+  await receiveCode();
   await expect(field(page, 'ENTER_OTP')).toHaveValue(lastCode(sandbox, '9000000001'));
   await button(page, english('VERIFY_BTN')).click();
+  answer();
   await expect(field(page, 'FULL_NAME_FORM')).toHaveValue('Farhan Ali');
   expect(modes(sandbox)).toEqual(['OTP', 'OTP', 'ADD']);
 

@@ -61,6 +61,19 @@ export function secretsOf({ state }: TestSandbox, ...typed: string[]): RegExp {
   return new RegExp([...typed, ...state.sessions.map(({ accessToken }) => accessToken)].join('|'));
 }
 
+/** Holds an endpoint's answers back until the returned function is called, however slow the machine is. */
+export async function holdAnswers(page: Page, path: string): Promise<() => void> {
+  let release: () => void = () => undefined;
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route(`**${path}/**`, async (route) => {
+    const response = await route.fetch();
+    await released;
+    // Whoever asked may have gone.
+    await route.fulfill({ response }).catch(() => undefined);
+  });
+  return release;
+}
+
 /** Drags nothing and waits for nothing: two taps as an impatient finger makes them. */
 export async function tapTwice(button: Locator): Promise<void> {
   await button.evaluate((element: HTMLElement) => {

@@ -4,6 +4,7 @@ import {
   button,
   card,
   dismissOverlay,
+  holdAnswers,
   lastCode,
   openFromDrawer,
   openLanding,
@@ -46,6 +47,9 @@ for (const language of ['eng', 'ben'] as const) {
     expect(sandbox.requests(DEVICE)).toHaveLength(1);
     expect(await traces()).not.toMatch(secretsOf(sandbox, code, '4444'));
     await dismissOverlay(page, text);
+    await expect(page.getByRole('main')).toContainText(`${text('ROLE')}: Cashier`);
+    await expect(button(page, 'Dravik')).toBeVisible();
+    await expect(button(page, 'Make Payment')).toBeVisible();
 
     // Back from the home screen only signs out: the sign-in has left the history.
     await button(page, text('MENU_TITLE')).click();
@@ -234,7 +238,8 @@ test.describe('refusals and bad networks', () => {
   });
 
   test('two taps send one request, and one left behind changes nothing', async ({ page, sandbox }) => {
-    sandbox.fail(LOGIN, { delay: 1000, errDesc: 'E1:Too late' });
+    sandbox.fail(LOGIN, { errDesc: 'E1:Too late' });
+    const answer = await holdAnswers(page, LOGIN);
     await page.getByLabel(english('KAVO_PHONE_NO_ERR')).fill('9000000001');
     await page.getByLabel(english('MPIN_FORM')).fill('1111');
     const login = button(page, english('LOGIN_TITLE'));
@@ -242,7 +247,8 @@ test.describe('refusals and bad networks', () => {
     await expect(login).toHaveAttribute('aria-busy', 'true');
     await back(page).click();
     await expect(page).toHaveURL('/landing');
-    await page.waitForTimeout(1200);
+    answer();
+    await page.waitForTimeout(500);
     expect(sandbox.requests(LOGIN)).toHaveLength(1);
     await expect(page.getByText('Too late')).toHaveCount(0);
 
@@ -251,7 +257,7 @@ test.describe('refusals and bad networks', () => {
     await expect(page).toHaveURL('/dashboard');
   });
 
-  test('an employee whose modules fail to load leaves nothing to the pensioner who signs in next', async ({
+  test('an employee whose modules fail to load leaves only a greeting behind for the pensioner who signs in next', async ({
     page,
     sandbox,
   }) => {
@@ -273,6 +279,10 @@ test.describe('refusals and bad networks', () => {
       'app-rid': '',
       'app-utype': '20',
     });
+
+    await page.goto('/');
+    await card(page, 'LOGIN_KAVO_BTN').click();
+    await expect(page.getByText('Anita Ghosh')).toBeVisible();
   });
 
   test('screens that need a sign-in or a code on its way start the app instead', async ({ page }) => {

@@ -47,6 +47,8 @@ const databases = new Databases();
 const http = new HttpClient();
 /** Milliseconds that a text message is on its way. */
 const DELIVERY_TIME = 1000;
+/** How long before the app waits for it a message may have been sent: a slow one begins late. */
+const HEAD_START = 30_000;
 let messageReader: ((text: string) => void) | undefined;
 
 const phone: SimulatedPhone = {
@@ -83,7 +85,7 @@ async function sha512(text: string): Promise<string> {
   return Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
-/** Takes the newest message that the servers have sent to the phone since it is waited for, or just before. */
+/** Takes the newest message that the servers have sent to the phone since then. */
 async function fetchMessage(since: number): Promise<void> {
   const response = await fetch(`/sandbox/messages?since=${since}`);
   const messages = (await response.json()) as { text: string }[];
@@ -95,7 +97,7 @@ const operations: Operations = {
   'CSecurity.getHashedValue': sha512,
   'CSecurity.getDeviceInfo': () => JSON.stringify({ appVersion: '1.3.6', mac: '02:00:00:00:00:01', ip: '10.0.0.2' }),
   'CSecurity.startSMSReceiver': () => {
-    setTimeout(fetchMessage, DELIVERY_TIME, Date.now() - DELIVERY_TIME);
+    setTimeout(fetchMessage, DELIVERY_TIME, Date.now() - HEAD_START);
     return new Promise((resolve) => (messageReader = resolve));
   },
   'CSecurity.stopSMSReceiver': () => (messageReader = undefined),
