@@ -15,8 +15,8 @@ const AUTOCOMPLETE = { mobile: 'tel-national', mpin: 'off', otp: 'one-time-code'
 /** A wrong confirmation is told as soon as it is complete, all else once the field was left or the form submitted. */
 class FaultsInTime extends ErrorStateMatcher {
   override isErrorState(control: FormControl | null, form: FormGroupDirective | NgForm | null): boolean {
-    const differs = Boolean(control?.hasError('validateEqual') || control?.errors?.['validateEqual'] === false);
-    return super.isErrorState(control, form) || (differs && control!.dirty && !control!.hasError('pattern'));
+    const differs = control?.errors?.['validateEqual'] === false;
+    return super.isErrorState(control, form) || (differs && control.dirty && !control.hasError('pattern'));
   }
 }
 

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatMenuModule } from '@angular/material/menu';
+import { MatProgressBar } from '@angular/material/progress-bar';
 import { mdiFilterVariant, mdiPlus } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../../../core/icon/icon.component';
@@ -30,6 +31,7 @@ interface OfficeFilter {
     MatButton,
     MatIconButton,
     MatMenuModule,
+    MatProgressBar,
     OverlayTipComponent,
     TranslatePipe,
     UserIdCardComponent,
@@ -44,6 +46,7 @@ export class ProfileComponent {
   private readonly entry = inject(DashboardEntry);
   private readonly user = inject(User);
 
+  protected readonly actions = inject(AccountActions);
   protected readonly profile = this.user.getProfile;
   protected readonly all = ALL;
   protected readonly icons = { mdiFilterVariant, mdiPlus };
@@ -52,7 +55,7 @@ export class ProfileComponent {
   protected readonly expanded = signal<ReadonlySet<string>>(new Set());
 
   protected readonly officeNames = computed(() => this.user.getOfficeNames());
-  protected readonly hasFilter = computed(() => this.user.getUserIds().length > 1);
+  protected readonly hasFilter = computed(() => this.user.getUserIds().length > 1 && this.officeNames().length > 0);
   protected readonly users = computed(() => {
     const { uIds } = this.officeFilter();
     return this.user.getUserIds().filter((id) => !uIds || uIds.has(id.getUId()));
