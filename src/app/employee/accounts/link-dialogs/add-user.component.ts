@@ -49,7 +49,6 @@ export interface AddUserData {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AddUserComponent {
-  private readonly actions = inject(AccountActions);
   private readonly config = inject(Config);
   private readonly controller = inject(ReqResControllerService);
   private readonly countdown = inject(Countdown);
@@ -62,6 +61,7 @@ export class AddUserComponent {
   private readonly forms = inject(NonNullableFormBuilder);
   private readonly dialog = inject<MatDialogRef<AddUserComponent, true>>(MatDialogRef);
 
+  protected readonly actions = inject(AccountActions);
   protected readonly data = inject<AddUserData>(MAT_DIALOG_DATA);
   protected readonly kinds = IdKind;
   protected readonly heading = this.data.user

@@ -44,7 +44,6 @@ interface Exchange {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ResetMpinComponent {
-  private readonly actions = inject(AccountActions);
   private readonly config = inject(Config);
   private readonly controller = inject(ReqResControllerService);
   private readonly countdown = inject(Countdown);
@@ -54,6 +53,8 @@ export class ResetMpinComponent {
   private readonly requests = inject(AccountRequests);
   private readonly routes = inject(CustomRouteService);
   private readonly forms = inject(NonNullableFormBuilder);
+
+  protected readonly actions = inject(AccountActions);
 
   /** None while the number is asked for. */
   protected readonly exchange = signal<Exchange | undefined>(undefined);
@@ -71,7 +72,6 @@ export class ResetMpinComponent {
   }
 
   protected resendMpin({ uId }: Exchange): void {
-    this.resetForm.controls.oldMpin.reset();
     this.requestMpin(MpinMode.RESEND, 'OTP1_LOADER', uId);
   }
 
@@ -107,7 +107,10 @@ export class ResetMpinComponent {
   private requestMpin(mode: 'FORGOT' | 'RESEND', loader: string, uId: string): void {
     this.actions.run({
       loader,
-      send: () => this.controller.mpinRequest(this.requests.mpinRequest(mode, uId, {})),
+      send: () => {
+        this.resetForm.controls.oldMpin.reset();
+        return this.controller.mpinRequest(this.requests.mpinRequest(mode, uId, {}));
+      },
       done: (reply) => {
         this.dialogs.showToast(reply.msg ?? '');
         this.showResetForm(uId, reply);

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AbstractControl, NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatCheckbox } from '@angular/material/checkbox';
@@ -7,6 +6,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ErrorAlertComponent } from '../../../core/dialogs/error-alert/error-alert.component';
 import { UserType } from '../../../core/employee-requests/envelope';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
+import { controlState, enabledWhile } from '../../../core/inputs/control-state';
 import { CustomRouterDirective } from '../../../core/navigation/custom-router-link.directive';
 import { URLMapping } from '../../../core/navigation/url-mapping';
 import { AccountActions } from '../../account-forms/account-actions.service';
@@ -54,18 +54,15 @@ export class UserregisterComponent {
     terms: [false, Validators.requiredTrue],
   });
 
-  constructor() {
-    const { mobile, newMpin, confirmation } = this.form.controls;
-    this.form.events.pipe(takeUntilDestroyed()).subscribe(() => {
-      enable(newMpin, mobile.valid);
-      enable(confirmation, mobile.valid && newMpin.valid);
-    });
-  }
+  private readonly hasMobile = isValid(this.form.controls.mobile);
+  private readonly hasMpin = isValid(this.form.controls.newMpin);
+  /** A confirmed MPIN opens the way to the code; what else is missing is told on submit. */
+  protected readonly isConfirmed = isValid(this.form.controls.confirmation);
 
-  /** What must be right before a code can be asked for; the rest is told on submit. */
-  protected get isOpen(): boolean {
-    const { mobile, newMpin, confirmation } = this.form.controls;
-    return mobile.valid && newMpin.valid && confirmation.valid;
+  constructor() {
+    const { newMpin, confirmation } = this.form.controls;
+    enabledWhile(newMpin, this.hasMobile);
+    enabledWhile(confirmation, () => this.hasMobile() && this.hasMpin());
   }
 
   protected userRegister(): void {
@@ -87,8 +84,8 @@ export class UserregisterComponent {
   }
 }
 
-function enable(control: AbstractControl, enabled: boolean): void {
-  if (control.enabled === enabled) return;
-  if (enabled) control.enable();
-  else control.disable();
-}
+const isValid = (control: AbstractControl) =>
+  controlState(
+    () => control,
+    () => control.valid,
+  );
