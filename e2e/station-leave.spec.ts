@@ -42,6 +42,10 @@ test('a station leave is forwarded, read and approved', async ({ page, sandbox, 
   await takeAction(authority, 'Permission to leave the station from 10/');
   await expect(authority.getByLabel(text('CONTACT_NUMBER'))).toHaveValue('0351234567');
   await expect(authority.getByLabel(text('ADDRESS_DETAILS'))).toBeDisabled();
+  const taken = authority.waitForEvent('download');
+  await tapTwice(button(authority, text('DOWNLOAD_APPLICATION_BTN')));
+  await taken;
+  expect(sandbox.requests('/harnel-services/api/report/pdf')).toHaveLength(2);
   await button(authority, text('PROCEED_BTN')).click();
   await act(authority, 'Approve');
   await button(authority, text('DIALOG.YES_STATUS')).click();

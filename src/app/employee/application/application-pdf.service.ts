@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, catchError, concatMap, of } from 'rxjs';
+import { Observable, Subscription, catchError, concatMap, of } from 'rxjs';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { ENVIRONMENT } from '../../core/environment/environment';
@@ -39,15 +39,17 @@ export class ApplicationPdfService {
   private readonly dialogs = inject(DialogsService);
   private readonly messages = inject(ApplicationMessages);
   private readonly environment = inject(ENVIRONMENT);
+  private running?: Subscription;
 
   downloadApplicationReport({ title, request }: ApplicationPdf, id: string | undefined, open: boolean): void {
     if (!id) {
       this.messages.toast('REPORT_DOWNLOAD_ERROR_MSG');
       return;
     }
+    if (this.running?.closed === false) return;
     const notificationId = Date.now();
     this.files.announceDownload(notificationId, title);
-    this.session.counted(this.fetch(request(id)), 'DOWNLOAD_LOADER').subscribe((reply) => {
+    this.running = this.session.counted(this.fetch(request(id)), 'DOWNLOAD_LOADER').subscribe((reply) => {
       if (!reply) return;
       const name = fileNameFrom(reply.headers.get('Content-Disposition')) || `${notificationId}.pdf`;
       void this.files.saveFile({ name, content: reply.bytes, notificationId, open });

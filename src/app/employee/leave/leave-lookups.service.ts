@@ -128,7 +128,8 @@ export class LeaveLookups {
       leaveType,
     });
     this.ask('purposes', purposes, (rows) => {
-      this.state.leavePurposes.set(rows);
+      // Without an answer a draft still shows the purpose that it has.
+      if (rows.length) this.state.leavePurposes.set(rows);
       then?.();
     });
   }

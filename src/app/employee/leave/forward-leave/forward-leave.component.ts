@@ -30,6 +30,7 @@ export interface ForwardLeaveData {
   styles: `
     mat-form-field {
       width: 100%;
+      margin-bottom: 16px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
