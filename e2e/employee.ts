@@ -58,7 +58,9 @@ export function lastCode({ state }: TestSandbox, mobileNo: string): string {
 
 /** What was typed in secret, and every access token. */
 export function secretsOf({ state }: TestSandbox, ...typed: string[]): RegExp {
-  return new RegExp([...typed, ...state.sessions.map(({ accessToken }) => accessToken)].join('|'));
+  const secrets = [...typed, ...state.sessions.map(({ accessToken }) => accessToken)];
+  // Whole words, since four digits may well stand in a port or a time.
+  return new RegExp(`\\b(?:${secrets.join('|')})\\b`);
 }
 
 /** Holds an endpoint's answers back until the returned function is called, however slow the machine is. */
