@@ -1,8 +1,5 @@
 import { openLanding, signIn, textsOf } from './employee';
 import { expect, test } from './sandbox';
-import { signInAt } from './signed-in';
-
-const INBOX = '/mobile/app/ws/lov/r/p/inbox';
 
 for (const language of ['eng', 'ben'] as const) {
   test(`a signed-in employee finds everything (${language})`, async ({ page }) => {
@@ -65,35 +62,3 @@ for (const language of ['eng', 'ben'] as const) {
     await expect(page).toHaveURL('/dashboard');
   });
 }
-
-test('on a phone, pages of the inbox lower their spinner, and the back key leads home', async ({ page, sandbox }) => {
-  await sandbox.device('android');
-  await signInAt(page, sandbox, 'HO100', 'HHOA');
-  const text = textsOf('eng');
-  const spinner = page.getByRole('progressbar').filter({ hasText: text('LOAD_LOADER') });
-  const pressBack = () => page.evaluate(() => window.simulatedPhone.pressBack());
-  const openInbox = () => page.getByRole('button', { name: text('NOTIFICATION_TITLE') }).click();
-
-  sandbox.fail(INBOX, { delay: 500, status: 503 });
-  await openInbox();
-  await expect(spinner).toBeVisible();
-  await expect(spinner).toBeHidden();
-  await expect(page.getByRole('paragraph').filter({ hasText: text('RECORDS_NOT_FOUND') })).toBeVisible();
-  await pressBack();
-
-  sandbox.fail(INBOX, { delay: 500 });
-  await openInbox();
-  await expect(spinner).toBeVisible();
-  await page.getByRole('listitem').filter({ hasText: 'Tour' }).first().click();
-  await expect(spinner).toBeHidden();
-  await page.getByRole('button', { name: text('TAKE_ACTION_BTN') }).click();
-  await expect(page).toHaveURL('/tour');
-  await pressBack();
-  await page
-    .getByRole('alertdialog')
-    .getByRole('button', { name: text('DIALOG.GO_BACK_STATUS') })
-    .click();
-  await expect(page).toHaveURL('/notification');
-  await pressBack();
-  await expect(page).toHaveURL('/dashboard');
-});

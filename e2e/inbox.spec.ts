@@ -69,6 +69,14 @@ test('only what the app can act on is offered, and a kind without a screen opens
   await button(page, 'TAKE ACTION').click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page).toHaveURL('/notification');
+
+  // Nor is that item taken for the application that is opened from a menu next.
+  await button(page, 'GO BACK').click();
+  await button(page, 'HARNEL').click();
+  await button(page, 'Leave for an Employee').click();
+  await expect(page.getByRole('heading', { name: 'Leave for an Employee' })).toBeVisible();
+  await page.waitForTimeout(300);
+  expect(sandbox.requests('/mobile/app/ws/gateway/r/p/searchLeaveDetails')).toEqual([]);
 });
 
 test('pages follow each other to the end, and another type starts afresh at once', async ({ page, sandbox }) => {
@@ -150,6 +158,17 @@ test('an employee is looked for once, picked by key or tap, and kept until the h
   await expect(search(page)).toHaveValue('ANITA GHOSH');
   await expect(cards(page)).toHaveCount(7);
   expect(asked(sandbox, 'searchBy')).toEqual(['', '52001', '52001']);
+
+  await button(page, 'GO BACK').click();
+  await bell(page);
+  await expect(cards(page)).toHaveCount(20);
+  await expect(search(page)).toBeHidden();
+  await button(page, 'SEARCH').click();
+  await search(page).pressSequentially('2015');
+  await page.getByRole('option', { name: 'FARHANA KHATUN' }).click();
+  await page.locator('app-search').getByRole('button').click();
+  await expect(cards(page).filter({ hasText: 'Farhana Khatun' })).toHaveCount(6);
+  expect(asked(sandbox, 'searchBy').slice(3)).toEqual(['', '52015']);
 });
 
 test('an applicant has neither search nor note', async ({ page, sandbox }) => {
@@ -213,6 +232,7 @@ test('a phone covers the inbox while it loads, also in vain, and its back key le
   await expect(spinner).toBeVisible();
   await expect(spinner).toBeHidden();
   await expect(page.getByText('The inbox is being moved')).toBeVisible();
+  await expect(page.getByRole('paragraph').filter({ hasText: 'No Records Found!' })).toBeVisible();
 
   await chooseType(page, 'Travel concession');
   await cards(page).first().click();

@@ -19,7 +19,21 @@ await signInAt(page, { state: sandbox.control.state }, 'DIR100', 'HDAA');
 await page.getByRole('button', { name: /^Inbox/ }).click();
 await page.getByRole('listitem').first().waitFor();
 
+const list = page.locator('app-notification .list');
+const position = () =>
+  list.evaluate((element) => {
+    const { scrollTop, scrollHeight, clientHeight } = element;
+    const cards = element.querySelector('app-inbox-cards')!;
+    return {
+      atTop: scrollTop <= 0 && cards.firstElementChild!.textContent.includes('Casual Leave from 04/01/2027'),
+      atEnd:
+        scrollTop + clientHeight >= scrollHeight - 1 && cards.lastElementChild!.textContent.includes('Leave, 1000'),
+    };
+  });
+await position(); // what the browser's driver does at its first call is none of the app's
+
 const devtools = await page.context().newCDPSession(page);
+await devtools.send('HeapProfiler.collectGarbage'); // of the sign-in
 await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
 const bench = await page.evaluateHandle(() => {
   const cards = document.querySelector('app-inbox-cards')!.getElementsByTagName('button');
@@ -37,13 +51,6 @@ const bench = await page.evaluateHandle(() => {
   requestAnimationFrame(figures.count);
   return figures;
 });
-
-const list = page.locator('app-notification .list');
-const position = () =>
-  list.evaluate(({ scrollTop, scrollHeight, clientHeight, textContent }) => ({
-    atTop: scrollTop <= 0 && textContent.includes('Casual Leave from 04/01/2027'),
-    atEnd: scrollTop + clientHeight >= scrollHeight - 1 && textContent.includes('Leave, 1000'),
-  }));
 
 async function swipeUntil(end: 'atTop' | 'atEnd'): Promise<void> {
   while (!(await position())[end]) {
