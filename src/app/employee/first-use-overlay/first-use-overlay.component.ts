@@ -18,6 +18,7 @@ import { animationFrames } from 'rxjs';
 import { AppSettings, FIRST_USE_OVERLAYS } from '../../core/configuration/app-settings';
 import { IconComponent } from '../../core/icon/icon.component';
 import { User } from '../../core/session/user';
+import { BackKey } from '../shell/back-key.service';
 import { OverlayTipComponent } from './overlay-tip.component';
 import { Box, layOutTips } from './tip-layout';
 
@@ -56,6 +57,7 @@ export class FirstUseOverlayComponent {
   protected readonly helpIcon = mdiHelpCircle;
 
   constructor() {
+    const backKey = inject(BackKey);
     afterNextRender(() => {
       const flag = this.flag();
       if (flag && !this.settings.isDismissed(flag)) this.show();
@@ -64,7 +66,11 @@ export class FirstUseOverlayComponent {
     effect((onCleanup) => {
       if (!this.visible()) return;
       const following = animationFrames().subscribe(() => this.placeTips());
-      onCleanup(() => following.unsubscribe());
+      const giveBackKey = backKey.takeOver(() => this.layer().nativeElement.close());
+      onCleanup(() => {
+        following.unsubscribe();
+        giveBackKey();
+      });
     });
   }
 

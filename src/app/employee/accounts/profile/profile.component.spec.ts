@@ -5,6 +5,7 @@ import { ReqResControllerService } from '../../../core/employee-requests/req-res
 import { AppSettings } from '../../../core/configuration/app-settings';
 import { User } from '../../../core/session/user';
 import { UserIdRecord } from '../../../core/session/user-id';
+import { BackKey } from '../../shell/back-key.service';
 import { LinkDialogs } from '../link-dialogs/link-dialogs.service';
 import { ProfileComponent } from './profile.component';
 
@@ -22,6 +23,7 @@ describe('the list of user IDs', () => {
         provideRouter([]),
         provideTranslateService(),
         { provide: AppSettings, useValue: { isDismissed: () => true } },
+        { provide: BackKey, useValue: {} },
         { provide: LinkDialogs, useValue: {} },
         { provide: ReqResControllerService, useValue: {} },
       ],
