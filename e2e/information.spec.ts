@@ -62,9 +62,11 @@ test('a phone covers the about page until it is shown, and no longer than it is 
   const spinner = page.getByRole('progressbar').filter({ hasText: text('LOADING_LOADER') });
   const openAbout = async () => {
     await page.getByRole('button', { name: text('MENU_TITLE') }).click();
+    const about = page.getByRole('button', { name: text('ABOUT_US_TITLE') });
+    await about.waitFor();
     await page.waitForTimeout(500); // until the drawer has come to rest
     await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
-    await page.getByRole('button', { name: text('ABOUT_US_TITLE') }).dispatchEvent('click');
+    await about.dispatchEvent('click');
     await expect(spinner).toBeVisible();
     await page.clock.runFor(500);
     await expect(spinner).toBeVisible();

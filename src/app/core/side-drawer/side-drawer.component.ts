@@ -7,7 +7,14 @@ import { MatSidenavModule } from '@angular/material/sidenav';
   imports: [MatSidenavModule],
   template: `
     <mat-sidenav-container class="frame" [hasBackdrop]="true">
-      <mat-sidenav class="drawer" mode="over" [(opened)]="opened" (openedStart)="content.scrollTop = 0">
+      <!-- Not its end: that comes late, and would close a drawer that was opened again meanwhile. -->
+      <mat-sidenav
+        class="drawer"
+        mode="over"
+        [opened]="opened()"
+        (openedStart)="content.scrollTop = 0"
+        (closedStart)="opened.set(false)"
+      >
         <div #content class="content"><ng-content /></div>
       </mat-sidenav>
     </mat-sidenav-container>
