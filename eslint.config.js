@@ -3,6 +3,29 @@ import angular from 'angular-eslint';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import tseslint from 'typescript-eslint';
 
+/** The floors of the app, lowest first. A folder imports from its own floor and from those below. */
+const FLOORS = [
+  ['native'],
+  ['core'],
+  ['form-engine/form', 'form-engine/rules', 'form-engine/fields'],
+  ['employee', 'receipt', 'vendor', 'form-engine'],
+];
+
+const floorRules = FLOORS.slice(0, -1).map((folders, at) => {
+  const above = FLOORS.slice(at + 1)
+    .flat()
+    .filter((folder) => !folders.some((own) => own.startsWith(`${folder}/`)));
+  return {
+    files: folders.map((folder) => `src/app/${folder}/**/*.ts`),
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        { patterns: [{ regex: `^(\\.\\./)+(${above.join('|')})/`, message: 'That folder stands above this one.' }] },
+      ],
+    },
+  };
+});
+
 export default defineConfig(
   globalIgnores(['dist/', 'reports/', 'test-results/', '.angular/']),
   {
@@ -20,6 +43,7 @@ export default defineConfig(
       '@angular-eslint/directive-selector': ['error', { type: 'attribute', prefix: [], style: 'camelCase' }],
     },
   },
+  ...floorRules,
   {
     files: ['src/**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],

@@ -1,8 +1,7 @@
 import { Account, LinkableId, seedAccounts, seedLinkableIds, Session } from './employee/accounts';
 import { Application, seedApplications } from './employee/applications';
-import { SentCode, TextMessage } from './employee/codes';
-import { StoredDocument } from './employee/documents';
-import { EmployeeConfigurationState, seedConfiguration } from './employee/configuration';
+import { EmployeeConfigurationState, seedConfiguration } from './employee/configuration-values';
+import { SentCode, StoredDocument, TextMessage } from './employee/records';
 import { PortalState, seedPortals } from './receipt/state';
 
 /** Everything that the servers remember. Areas add their own part here and its start value to `seed`. */

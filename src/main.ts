@@ -1,6 +1,6 @@
 import { bootstrapApplication } from '@angular/platform-browser';
-import { AppComponent } from './app/core/root/app.component';
-import { appConfig } from './app/core/root/app.config';
+import { AppComponent } from './app/app.component';
+import { appConfig } from './app/app.config';
 import { readSettings } from './app/core/settings/settings';
 
 async function start(): Promise<void> {

@@ -1,5 +1,3 @@
-import type { EmployeeCall } from './employee-endpoint';
-
 export interface Employee {
   name: string;
   employeeNo: string;
@@ -32,7 +30,7 @@ export function desk(uId: string, roleAbbr: string): string {
 }
 
 /** The desk that the request's headers name. */
-export function callersDesk({ headers }: Pick<EmployeeCall<unknown>, 'headers'>): string {
+export function callersDesk({ headers }: { headers: Record<string, unknown> }): string {
   return desk(String(headers['app-uid']), String(headers['app-rid']));
 }
 

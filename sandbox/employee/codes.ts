@@ -2,19 +2,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 import { sha512 } from '../digest';
 import { Refusal } from '../endpoint';
 import type { SandboxState } from '../state';
-
-export interface SentCode {
-  code: string;
-  /** Names this code in the request that uses it. */
-  clientId: string;
-}
-
-export interface TextMessage {
-  to: string;
-  text: string;
-  /** Milliseconds since 1970. */
-  time: number;
-}
+import { SentCode } from './records';
 
 export function sendCode(state: SandboxState, to: string, kind: 'OTP' | 'MPIN'): SentCode {
   const length = kind === 'OTP' ? 6 : Number(state.configuration.values['mpinLength']);

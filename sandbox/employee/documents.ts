@@ -2,19 +2,7 @@ import { UploadedFile } from '../body';
 import { Endpoint, success } from '../endpoint';
 import { applicationOf } from './filing';
 import { demand, employeeEndpoint } from './employee-endpoint';
-
-interface Meta {
-  refId: string;
-  reqType: string;
-  fileDesc: string;
-  fileRef1: string;
-}
-
-export interface StoredDocument extends Meta {
-  docId: string;
-  contentId: string;
-  file: UploadedFile;
-}
+import { DocumentPlace, StoredDocument } from './records';
 
 type Handle = Pick<StoredDocument, 'docId' | 'contentId'>;
 
@@ -27,7 +15,7 @@ export function documentEndpoints(endpoint: Endpoint): void {
   endpoint<{ file?: UploadedFile; req?: string }>('/mobile/app/doc/ws/file/upld', ({ body, headers, state }) => {
     demand(headers['app-access-token'], 'without the header app-access-token');
     demand(body.file?.content && body.req, 'no multipart form with "file" and "req"');
-    const { req, src } = JSON.parse(body.req) as { req: Meta; src?: object };
+    const { req, src } = JSON.parse(body.req) as { req: DocumentPlace; src?: object };
     demand(src && Object.values(req).every((value) => typeof value === 'string'), `metadata ${body.req}`);
     applicationOf(state, req.refId);
     demand(body.file.content.length <= LARGEST && TYPES.includes(body.file.type), `the file ${body.file.fileName}`);
@@ -36,7 +24,7 @@ export function documentEndpoints(endpoint: Endpoint): void {
     return success({ docId, contentId: `c${docId}` });
   });
 
-  employee<Meta>('/mobile/app/doc/ws/file/list', { auth: true }, ({ req, state }) => {
+  employee<DocumentPlace>('/mobile/app/doc/ws/file/list', { auth: true }, ({ req, state }) => {
     const files = state.documents
       .filter(({ refId, reqType, file }) => refId === req.refId && reqType === req.reqType && file.content.length > 0)
       .map(({ fileDesc, file, docId, contentId, fileRef1 }) => ({

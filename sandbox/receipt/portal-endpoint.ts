@@ -1,6 +1,6 @@
 import { sha512 } from '../digest';
 import { Call, Endpoint, Refusal } from '../endpoint';
-import { PortalSession } from './sessions';
+import { PortalSession } from './people';
 
 export const RECEIPT = '/PAVEX/v2/svc';
 export const VENDOR = '/yelt-gws';

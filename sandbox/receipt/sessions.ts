@@ -2,37 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { sha512 } from '../digest';
 import { Endpoint, Refusal, success } from '../endpoint';
 import type { SandboxState } from '../state';
+import { PortalSession, USERS } from './people';
 import { portalEndpoint, RECEIPT, SITE, VENDOR_TOKENS } from './portal-endpoint';
-
-const USERS = {
-  public: {
-    uId: '9000000011',
-    mobileNo: '9000000011',
-    userFirstName: 'রমা',
-    userMiddleName: '',
-    userLastName: 'দাস',
-    email: 'rama@example.org',
-    address: '12 লেক রোড',
-    type: '40',
-    roles: [{ roleId: '1', roleAbbr: 'PUBL', roleDesc: 'Public' }],
-  },
-  department: {
-    uId: 'D1001',
-    mobileNo: '9000000012',
-    firstName: 'Anil',
-    lastName: 'Roy',
-    email: 'anil@example.org',
-    address: '1 Treasury Street',
-    type: '50',
-    roles: [{ roleId: '2', roleAbbr: 'DPTU', roleDesc: 'Department User' }],
-  },
-};
-
-export interface PortalSession {
-  clientId: string;
-  accessToken: string;
-  user: (typeof USERS)[keyof typeof USERS];
-}
 
 export function startSession(state: SandboxState, kind: keyof typeof USERS): PortalSession {
   const session = { clientId: randomUUID(), accessToken: randomUUID(), user: USERS[kind] };

@@ -1,5 +1,5 @@
-import { PortalConfiguration, seedConfiguration } from './configuration';
-import { PortalSession } from './sessions';
+import { PortalConfiguration, seedConfiguration } from './configuration-values';
+import { PortalSession } from './people';
 
 /** What the servers of the receipt and vendor portals remember. */
 export interface PortalState {

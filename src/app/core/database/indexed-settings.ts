@@ -1,5 +1,5 @@
 import { openDB } from 'idb';
-import type { SettingsRow, SettingsStore } from './persistent.service';
+import { SettingsRow, SettingsStore } from './settings-store';
 
 const ROW = 1;
 

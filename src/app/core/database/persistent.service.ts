@@ -1,22 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { NativeService } from '../../native/native.service';
 import { openIndexedSettings } from './indexed-settings';
+import { SettingsRow, SettingsStore } from './settings-store';
 import { openSqlSettings } from './sql-settings';
-
-/** The one row of the table "settings"; the other columns are of no use to the app. */
-export interface SettingsRow {
-  lang?: string | null;
-  notch_preference?: number | null;
-  /** The remembered employee's name, in spite of the column's. */
-  last_login_user_id?: string | null;
-  last_used_mobile?: string | null;
-}
-
-export interface SettingsStore {
-  read(): Promise<SettingsRow | undefined>;
-  /** Changes the given columns, making the row first when there is none. */
-  write(columns: SettingsRow): Promise<void>;
-}
 
 export interface RememberedEmployee {
   user_mobile: string;

@@ -1,5 +1,5 @@
 import type { NativeService } from '../../native/native.service';
-import type { SettingsRow, SettingsStore } from './persistent.service';
+import { SettingsRow, SettingsStore } from './settings-store';
 
 const DATABASE = 'zukavo.db';
 

@@ -26,9 +26,6 @@ export interface ResponseEnvelope<T = unknown> {
   resp: ResponseBody<T>;
 }
 
-export const UserType = { KAVO_USER: '10', PENSIONER: '20', GUEST: '30' } as const;
-export type UserType = (typeof UserType)[keyof typeof UserType];
-
 /** Modes of requests that link user IDs or change the profile. */
 export const Mode = { OTP: 'OTP', ADD: 'ADD', UPDATE: 'UPDATE', DELETE: 'DELETE', AUTH: 'AUTH' } as const;
 export type Mode = keyof typeof Mode;

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { SharedDataService } from '../navigation/shared-data.service';
-import { isEmployeeRoute } from '../routes/route-header-data';
+import { isEmployeeRoute } from '../navigation/route-header-data';
 
 /** Stands where a screen is still to come. */
 @Component({

@@ -1,6 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { PersistentService, RememberedEmployee } from '../database/persistent.service';
-import { UserType } from '../employee-requests/envelope';
+import { UserType } from './user-type';
 import { Module, ModuleTree, parseModules } from './module';
 import { Profile, ProfileRecord } from './profile';
 import { Role } from './role';

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Mode, MpinMode, UserType } from '../../core/employee-requests/envelope';
+import { Mode, MpinMode } from '../../core/employee-requests/envelope';
+import { UserType } from '../../core/session/user-type';
 import { User } from '../../core/session/user';
 
 /** What changes of the profile; what is left out stays as the server has it. */

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { mdiBellOutline, mdiMenu } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Config } from '../../core/configuration/config';
-import { UserType } from '../../core/employee-requests/envelope';
+import { UserType } from '../../core/session/user-type';
 import { IconComponent } from '../../core/icon/icon.component';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
 import { Module } from '../../core/session/module';

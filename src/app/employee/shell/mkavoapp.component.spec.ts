@@ -10,7 +10,7 @@ import { ReqResControllerService } from '../../core/employee-requests/req-res-co
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
-import { employeeRoutes } from '../../core/routes/employee.routes';
+import { employeeRoutes } from '../../employee.routes';
 import { ModuleTree } from '../../core/session/module';
 import { User } from '../../core/session/user';
 import { ConfigurationLoad } from './configuration-load.service';

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
-import { ResponseBody, UserType } from '../../core/employee-requests/envelope';
+import { ResponseBody } from '../../core/employee-requests/envelope';
+import { UserType } from '../../core/session/user-type';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
 import { URLMapping } from '../../core/navigation/url-mapping';

@@ -9,7 +9,7 @@ import { ReqResControllerService } from '../../core/employee-requests/req-res-co
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { IdleCountdown } from '../../core/idle/idle-countdown';
 import { ConfigService } from '../../core/portals/config.service';
-import { isEmployeeRoute } from '../../core/routes/route-header-data';
+import { isEmployeeRoute } from '../../core/navigation/route-header-data';
 import { NativeService } from '../../native/native.service';
 import { P2NavService } from '../core/navigation/p2-nav.service';
 import { P2InterceptorService } from '../core/request/p2-interceptor.service';

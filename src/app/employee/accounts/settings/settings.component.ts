@@ -4,7 +4,7 @@ import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatSelectModule } from '@angular/material/select';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Config } from '../../../core/configuration/config';
-import { UserType } from '../../../core/employee-requests/envelope';
+import { UserType } from '../../../core/session/user-type';
 import { User } from '../../../core/session/user';
 import { AccountActions } from '../../account-forms/account-actions.service';
 import { Language, LanguageChoice } from '../../language-choice/language-choice.service';

@@ -11,7 +11,7 @@ import {
   mdiViewGridOutline,
 } from '@mdi/js';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
-import { UserType } from '../../../core/employee-requests/envelope';
+import { UserType } from '../../../core/session/user-type';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { CustomRouterDirective } from '../../../core/navigation/custom-router-link.directive';
 import { URLMapping } from '../../../core/navigation/url-mapping';

@@ -2,8 +2,8 @@ import { Injectable, inject, signal } from '@angular/core';
 import { Config } from '../../../core/configuration/config';
 import { SharedDataWrapper } from '../../../core/navigation/shared-data.service';
 import { URLMapping } from '../../../core/navigation/url-mapping';
-import { RouteHeaderData } from '../../../core/routes/route-header-data';
-import { UserType } from '../../../core/employee-requests/envelope';
+import { RouteHeaderData } from '../../../core/navigation/route-header-data';
+import { UserType } from '../../../core/session/user-type';
 import { User } from '../../../core/session/user';
 
 export interface ShownHeader extends RouteHeaderData {

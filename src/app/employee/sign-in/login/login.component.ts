@@ -3,7 +3,7 @@ import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angula
 import { MatButton } from '@angular/material/button';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ErrorAlertComponent } from '../../../core/dialogs/error-alert/error-alert.component';
-import { UserType } from '../../../core/employee-requests/envelope';
+import { UserType } from '../../../core/session/user-type';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
 import { CustomRouterDirective } from '../../../core/navigation/custom-router-link.directive';
 import { URLMapping } from '../../../core/navigation/url-mapping';

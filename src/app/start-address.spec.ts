@@ -2,10 +2,10 @@ import { Location } from '@angular/common';
 import { MOCK_PLATFORM_LOCATION_CONFIG } from '@angular/common/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { PersistentService } from '../database/persistent.service';
-import { ENVIRONMENT, Environment } from '../environment/environment';
-import { CustomRouteService } from '../navigation/custom-route.service';
-import { ConfigService } from '../portals/config.service';
+import { PersistentService } from './core/database/persistent.service';
+import { ENVIRONMENT, Environment } from './core/environment/environment';
+import { CustomRouteService } from './core/navigation/custom-route.service';
+import { ConfigService } from './core/portals/config.service';
 import { takeStartAddress } from './start-address';
 
 describe('takeStartAddress', () => {

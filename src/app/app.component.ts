@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, effect, inject } from '@angular/cor
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
-import { MkavoappComponent } from '../../employee/shell/mkavoapp.component';
-import { PavexappComponent } from '../../receipt/shell/pavexapp.component';
-import { AppExit } from '../app-exit/app-exit.service';
-import { URLMapping } from '../navigation/url-mapping';
-import { ConfigService } from '../portals/config.service';
+import { MkavoappComponent } from './employee/shell/mkavoapp.component';
+import { PavexappComponent } from './receipt/shell/pavexapp.component';
+import { AppExit } from './core/app-exit/app-exit.service';
+import { URLMapping } from './core/navigation/url-mapping';
+import { ConfigService } from './core/portals/config.service';
 
 /** Holds exactly one of the two shells. */
 @Component({

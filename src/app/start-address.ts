@@ -1,12 +1,12 @@
 import { Location } from '@angular/common';
 import { inject } from '@angular/core';
 import { Route } from '@angular/router';
-import { LanguageChoice } from '../../employee/language-choice/language-choice.service';
-import { CustomRouteService } from '../navigation/custom-route.service';
-import { URLMapping } from '../navigation/url-mapping';
-import { ConfigService } from '../portals/config.service';
-import { employeeRoutes } from '../routes/employee.routes';
-import { receiptRoutes, vendorRoutes } from '../routes/receipt.routes';
+import { LanguageChoice } from './employee/language-choice/language-choice.service';
+import { CustomRouteService } from './core/navigation/custom-route.service';
+import { URLMapping } from './core/navigation/url-mapping';
+import { ConfigService } from './core/portals/config.service';
+import { employeeRoutes } from './employee.routes';
+import { receiptRoutes, vendorRoutes } from './receipt.routes';
 
 const { LANDING, ABOUT, CONTACT, POLICY, TERMS, FAQ } = URLMapping;
 const INFORMATION_PAGES: readonly string[] = [ABOUT, CONTACT, POLICY, TERMS, FAQ];

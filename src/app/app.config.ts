@@ -8,12 +8,12 @@ import {
 } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideTranslateHttpLoader } from '@ngx-translate/http-loader';
-import { ENVIRONMENT, environmentFrom } from '../environment/environment';
-import { portalInterceptor } from '../request/portal-interceptor';
-import { NextScreens } from '../routes/next-screens';
-import { routes } from '../routes/routes';
-import { Settings } from '../settings/settings';
-import { takeStartAddress } from '../start/start-address';
+import { ENVIRONMENT, environmentFrom } from './core/environment/environment';
+import { portalInterceptor } from './core/request/portal-interceptor';
+import { NextScreens } from './next-screens';
+import { routes } from './app.routes';
+import { Settings } from './core/settings/settings';
+import { takeStartAddress } from './start-address';
 
 export function appConfig(settings: Settings): ApplicationConfig {
   return {

@@ -1,7 +1,7 @@
 import { Route } from '@angular/router';
 
 const placeholder: NonNullable<Route['loadComponent']> = () =>
-  import('../placeholder/placeholder.component').then((file) => file.PlaceholderComponent);
+  import('./core/placeholder/placeholder.component').then((file) => file.PlaceholderComponent);
 
 /** The label is the screen's crumb in the receipt portal's breadcrumb trail. */
 function screen(path: string, label?: string, loadComponent = placeholder): Route {
@@ -9,7 +9,7 @@ function screen(path: string, label?: string, loadComponent = placeholder): Rout
 }
 
 export const receiptRoutes: Route[] = [
-  screen('pavex', 'Home', () => import('../../receipt/home/home.component').then((file) => file.P2HomeComponent)),
+  screen('pavex', 'Home', () => import('./receipt/home/home.component').then((file) => file.P2HomeComponent)),
   screen('p2-poc/landing'),
   screen('p2-register', 'Register'),
   screen('p2-dashboard', 'Dashboard'),

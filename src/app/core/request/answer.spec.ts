@@ -1,0 +1,23 @@
+import { number, rows, text } from './answer';
+
+describe('readers of answers', () => {
+  it.each([
+    // sent, as text, as number
+    ['ab', 'ab', 0],
+    [' 12 ', ' 12 ', 12],
+    [0, '0', 0],
+    ['', '', 0],
+    [null, '', 0],
+    [undefined, '', 0],
+    [{ a: 1 }, '', 0],
+    [[3], '', 0],
+    [true, '', 0],
+  ])('%j', (sent, asText, asNumber) => {
+    expect([text(sent), number(sent)]).toEqual([asText, asNumber]);
+  });
+
+  it('leaves out rows that are none', () => {
+    expect(rows([{ a: 1 }, null, 'x', [], { b: 2 }])).toEqual([{ a: 1 }, { b: 2 }]);
+    expect(rows({ 0: {} })).toEqual([]);
+  });
+});

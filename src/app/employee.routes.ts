@@ -1,0 +1,105 @@
+import { Route } from '@angular/router';
+import { authGuard } from './employee/start/auth.guard';
+import { SplashComponent } from './employee/start/splash/splash.component';
+import { RouteHeaderData } from './core/navigation/route-header-data';
+
+type Screen = NonNullable<Route['loadComponent']>;
+
+const placeholder: Screen = () =>
+  import('./core/placeholder/placeholder.component').then((file) => file.PlaceholderComponent);
+
+const application: Screen = () =>
+  import('./employee/menu/application-placeholder/application-placeholder.component').then(
+    (file) => file.ApplicationPlaceholderComponent,
+  );
+
+const back = { arrow_back: true };
+
+function screen(path: string, title: string, shown: Partial<RouteHeaderData>, loadComponent: Screen): Route {
+  return { path, loadComponent, data: { title, header: true, ...shown } satisfies RouteHeaderData };
+}
+
+const language: Screen = () =>
+  import('./employee/start/language/language.component').then((file) => file.LanguageComponent);
+
+export const employeeRoutes: Route[] = [
+  { path: '', pathMatch: 'full', redirectTo: 'splash' },
+  {
+    path: 'splash',
+    component: SplashComponent,
+    data: { title: '', header: false } satisfies RouteHeaderData,
+  },
+  { ...screen('language', 'APP_TITLE', {}, language), canActivate: [authGuard] },
+  screen('reports', '', back, placeholder),
+  screen('landing', 'APP_TITLE', {}, () =>
+    import('./employee/landing/landing.component').then((file) => file.LandingComponent),
+  ),
+  screen('login', 'LOGIN_KAVO_BTN', back, () =>
+    import('./employee/sign-in/login/login.component').then((file) => file.LoginComponent),
+  ),
+  screen('reset-mpin', 'RESET_MPIN_FORM', back, () =>
+    import('./employee/sign-in/reset-mpin/reset-mpin.component').then((file) => file.ResetMpinComponent),
+  ),
+  screen('userregister', 'USER_REGISTERTITLE', back, () =>
+    import('./employee/sign-in/userregister/userregister.component').then((file) => file.UserregisterComponent),
+  ),
+  screen('otp', 'OTP_TITLE', back, () =>
+    import('./employee/sign-in/otp/otp.component').then((file) => file.OtpComponent),
+  ),
+  screen('pensioner', 'PENSIONER_TITLE', back, () =>
+    import('./employee/sign-in/mobile-number/pensioner.component').then((file) => file.PensionerComponent),
+  ),
+  screen('guest', 'GUEST_TITLE', back, () =>
+    import('./employee/sign-in/mobile-number/guest.component').then((file) => file.GuestComponent),
+  ),
+  screen('dashboard', 'HOME_TITLE', { menu: true, bell: true }, () =>
+    import('./employee/home/dashboard.component').then((file) => file.DashboardComponent),
+  ),
+  screen('ulvo', 'ULVO_TITLE', {}, () =>
+    import('./employee/accounts/ulvo/ulvo.component').then((file) => file.UlvoComponent),
+  ),
+  screen('settings', 'SETTINGS_TITLE', back, () =>
+    import('./employee/accounts/settings/settings.component').then((file) => file.SettingsComponent),
+  ),
+  screen('profile', 'USER', back, () =>
+    import('./employee/accounts/profile/profile.component').then((file) => file.ProfileComponent),
+  ),
+  screen('terms', 'TERMS_TITLE', { menu: true }, () =>
+    import('./employee/information/terms/terms.component').then((file) => file.TermsComponent),
+  ),
+  screen('notification', 'NOTIFICATION_TITLE', back, () =>
+    import('./employee/inbox/notification.component').then((file) => file.NotificationComponent),
+  ),
+  screen('about-us', 'ABOUT_US_TITLE', back, () =>
+    import('./employee/information/about-us/about-us.component').then((file) => file.AboutUsComponent),
+  ),
+  screen('contact-us', 'CONTACT_US_TITLE', back, () =>
+    import('./employee/information/contact-us/contact-us.component').then((file) => file.ContactUsComponent),
+  ),
+  screen('policy', 'POLICY_TITLE', back, () =>
+    import('./employee/information/policy/policy.component').then((file) => file.PolicyComponent),
+  ),
+  screen('faq', 'FAQ_TITLE', back, () =>
+    import('./employee/information/faq/faq.component').then((file) => file.FaqComponent),
+  ),
+  screen('update-profile', 'UPDATEPROFILE_TITLE', back, () =>
+    import('./employee/accounts/update-profile/update-profile.component').then((file) => file.UpdateProfileComponent),
+  ),
+  screen('leave', '', back, () => import('./employee/leave/leave.component').then((file) => file.LeaveComponent)),
+  screen('module-features', '', back, () =>
+    import('./employee/menu/module-features/module-features.component').then((file) => file.ModuleFeaturesComponent),
+  ),
+  screen('loan', '', back, application),
+  screen('station-leave', '', back, () =>
+    import('./employee/station-leave/station-leave.component').then((file) => file.StationLeaveComponent),
+  ),
+  screen('joining-report', '', back, () =>
+    import('./employee/joining-report/joining-report.component').then((file) => file.JoiningReportComponent),
+  ),
+  screen('travel-concession', '', back, application),
+  screen('tour', '', back, application),
+  screen('transfer-ta', '', back, application),
+];
+
+/** An address that no route takes asks for the language, without a header. */
+export const fallbackRoute: Route = { path: '**', loadComponent: language };
