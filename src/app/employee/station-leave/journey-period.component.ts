@@ -1,17 +1,18 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { FormControl } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
 import { UtilityService } from '../../core/dates/utility.service';
 import { controlState } from '../../core/inputs/control-state';
 import { NativeService } from '../../native/native.service';
 import { ApplicationMessages } from '../application/application-messages.service';
-import { DateFieldSettings, DateFieldsComponent } from '../date-field/date-fields.component';
-import { TimeFieldComponent } from '../date-field/time-field.component';
+import { DateFieldSettings, DateFieldsComponent } from '../application/fields/date-fields.component';
+import { TimeFieldComponent } from '../../core/date-field/time-field.component';
 import { StationLeaveForm } from './station-leave-form';
 
 /** When the journey begins and ends. Only a phone's pickers keep the times in order; typed times are free text. */
 @Component({
   selector: 'app-journey-period',
-  imports: [DateFieldsComponent, TimeFieldComponent],
+  imports: [DateFieldsComponent, TimeFieldComponent, TranslatePipe],
   templateUrl: './journey-period.component.html',
   styles: `
     :host {

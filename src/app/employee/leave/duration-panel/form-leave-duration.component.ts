@@ -9,7 +9,7 @@ import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive'
 import { MaxLimitDirective, MinLimitDirective } from '../../../core/inputs/limit.directives';
 import { OnlyIntegerDirective } from '../../../core/inputs/number.directives';
 import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
-import { DateFieldSettings, DateFieldsComponent } from '../../date-field/date-fields.component';
+import { DateFieldSettings, DateFieldsComponent } from '../../application/fields/date-fields.component';
 import { LeaveTypesMapping } from '../leave-codes';
 import { LeaveLookups } from '../leave-lookups.service';
 import { LeavePanel } from '../leave-panel';

@@ -8,7 +8,7 @@ import { DocumentRow } from '../../application/documents/document-row';
 import { DocumentRowsComponent } from '../../application/documents/document-rows.component';
 import { ContactFieldComponent } from '../../application/fields/contact-field.component';
 import { CountedTextComponent } from '../../application/fields/counted-text.component';
-import { DateFieldSettings, DateFieldsComponent } from '../../date-field/date-fields.component';
+import { DateFieldSettings, DateFieldsComponent } from '../../application/fields/date-fields.component';
 import { LeaveDocuments } from '../documents/leave-documents.service';
 import { LeavePanel } from '../leave-panel';
 import { LeaveState, withItem } from '../leave-state';

@@ -2,16 +2,15 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { MatInputModule } from '@angular/material/input';
 import { mdiClockOutline } from '@mdi/js';
-import { TranslatePipe } from '@ngx-translate/core';
 import { format } from 'date-fns';
-import { IconComponent } from '../../core/icon/icon.component';
+import { IconComponent } from '../icon/icon.component';
 import { ClearButtonComponent } from './clear-button.component';
 import { PickerField } from './picker-field';
 
 /** A time as text such as "9:05 AM": picked on a phone, typed freely elsewhere. */
 @Component({
   selector: 'app-time-field',
-  imports: [ClearButtonComponent, IconComponent, MatInputModule, ReactiveFormsModule, TranslatePipe],
+  imports: [ClearButtonComponent, IconComponent, MatInputModule, ReactiveFormsModule],
   templateUrl: './time-field.component.html',
   styleUrl: './picker-field.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -20,7 +19,7 @@ export class TimeFieldComponent extends PickerField<string> {
   protected readonly clockIcon = mdiClockOutline;
 
   protected open(): void {
-    if (!this.isDevice) return;
+    if (!this.asksPhone) return;
     const pick = { mode: 'time' as const, start: this.start() ?? new Date(), min: this.min(), max: this.max() };
     void this.pickNatively(pick, (picked) => format(picked, 'h:mm a'));
   }

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { FormControl } from '@angular/forms';
-import { DateFieldComponent } from './date-field.component';
+import { TranslatePipe } from '@ngx-translate/core';
+import { DateFieldComponent } from '../../../core/date-field/date-field.component';
 
 export interface DateFieldSettings {
   control: FormControl<Date | null>;
@@ -17,13 +18,13 @@ export interface DateFieldSettings {
 /** Dates that limit one another, one below the other. */
 @Component({
   selector: 'app-date-fields',
-  imports: [DateFieldComponent],
+  imports: [DateFieldComponent, TranslatePipe],
   template: `
     @for (field of fields(); track field.label) {
       <app-date-field
         [control]="field.control"
-        [label]="field.label"
-        [required]="field.required ?? ''"
+        [label]="field.label | translate"
+        [required]="field.required ?? '' | translate"
         [start]="field.start ?? null"
         [min]="field.min ?? null"
         [max]="field.max ?? null"

@@ -1,19 +1,21 @@
 import { Directive, inject, input, output } from '@angular/core';
 import { FormControl } from '@angular/forms';
-import { controlState, isLeftEmpty } from '../../core/inputs/control-state';
 import { NativeService } from '../../native/native.service';
+import { controlState, isLeftEmpty } from '../inputs/control-state';
+import { ConfigService } from '../portals/config.service';
 import { NativePicker, Pick } from './native-picker.service';
 
 /** What date and time fields share: the phone's picker on a device, the web view's own means elsewhere. */
 @Directive()
 export abstract class PickerField<Value> {
   private readonly picker = inject(NativePicker);
-  protected readonly isDevice = inject(NativeService).isDevice;
+  /** The receipt portal draws its own calendar on phones, too. */
+  protected readonly asksPhone = inject(NativeService).isDevice && !inject(ConfigService).isPavex2();
 
   readonly control = input.required<FormControl<Value | null>>();
-  /** Translation keys. */
   readonly label = input.required<string>();
-  readonly required = input('REQUIRED');
+  /** What an empty field tells. */
+  readonly required = input('');
   readonly min = input<Date | null>(null);
   readonly max = input<Date | null>(null);
   /** Where the picker of an empty field starts; today without one. */

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
 import { MatIconButton } from '@angular/material/button';
 import { mdiClose } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
-import { IconComponent } from '../../core/icon/icon.component';
+import { IconComponent } from '../icon/icon.component';
 
 /** Empties a field that the user can't empty by typing. */
 @Component({
@@ -12,7 +12,7 @@ import { IconComponent } from '../../core/icon/icon.component';
     <button
       matIconButton
       type="button"
-      [attr.aria-label]="('DELETE_BTN' | translate) + ' ' + (label() | translate)"
+      [attr.aria-label]="('DELETE_BTN' | translate) + ' ' + label()"
       (click)="pressed.emit()"
     >
       <app-icon [path]="icon" />
@@ -21,7 +21,7 @@ import { IconComponent } from '../../core/icon/icon.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ClearButtonComponent {
-  /** The key of the field's label. */
+  /** The field's label. */
   readonly label = input.required<string>();
   readonly pressed = output();
   protected readonly icon = mdiClose;

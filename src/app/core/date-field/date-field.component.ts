@@ -5,12 +5,12 @@ import { MatDatepicker, MatDatepickerModule } from '@angular/material/datepicker
 import { MatInputModule } from '@angular/material/input';
 import { provideDateFnsAdapter } from '@angular/material-date-fns-adapter';
 import { mdiCalendar } from '@mdi/js';
-import { TranslatePipe } from '@ngx-translate/core';
 import { startOfDay } from 'date-fns';
 import { bn } from 'date-fns/locale/bn';
 import { enIN } from 'date-fns/locale/en-IN';
-import { Config } from '../../core/configuration/config';
-import { IconComponent } from '../../core/icon/icon.component';
+import { Config } from '../configuration/config';
+import { IconComponent } from '../icon/icon.component';
+import { ConfigService } from '../portals/config.service';
 import { ClearButtonComponent } from './clear-button.component';
 import { PickerField } from './picker-field';
 
@@ -18,21 +18,19 @@ const DAY = 'dd/MM/yyyy';
 /** The calendar's days in the digits that all dates are written in. */
 const BENGALI = { ...bn, code: 'bn-u-nu-latn' };
 
+/** The receipt portal speaks English only. */
+function calendarLocale(): typeof enIN {
+  return inject(Config).getLang() === 'ben' && !inject(ConfigService).isPavex2() ? BENGALI : enIN;
+}
+
 /** A date that is picked, never typed. It holds local midnight of its day, on every platform. */
 @Component({
   selector: 'app-date-field',
-  imports: [
-    ClearButtonComponent,
-    IconComponent,
-    MatDatepickerModule,
-    MatInputModule,
-    ReactiveFormsModule,
-    TranslatePipe,
-  ],
+  imports: [ClearButtonComponent, IconComponent, MatDatepickerModule, MatInputModule, ReactiveFormsModule],
   templateUrl: './date-field.component.html',
   styleUrl: './picker-field.scss',
   providers: [
-    { provide: MAT_DATE_LOCALE, useFactory: () => (inject(Config).getLang() === 'ben' ? BENGALI : enIN) },
+    { provide: MAT_DATE_LOCALE, useFactory: calendarLocale },
     provideDateFnsAdapter({
       parse: { dateInput: DAY },
       display: { dateInput: DAY, monthYearLabel: 'LLL yyyy', dateA11yLabel: 'PPPP', monthYearA11yLabel: 'LLLL yyyy' },
@@ -49,7 +47,7 @@ export class DateFieldComponent extends PickerField<Date> {
   protected readonly calendarIcon = mdiCalendar;
 
   protected open(calendar: MatDatepicker<Date>): void {
-    if (!this.isDevice) {
+    if (!this.asksPhone) {
       if (this.isEditable()) calendar.open();
       return;
     }
