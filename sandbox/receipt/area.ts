@@ -3,6 +3,7 @@ import { assetEndpoints } from './assets';
 import { codeEndpoints } from './codes';
 import { configurationEndpoints } from './configuration';
 import { downloadEndpoints } from './downloads';
+import { formEndpoints } from './forms/forms';
 import { homeEndpoints } from './home';
 import { menuEndpoints } from './menu';
 import { sessionEndpoints } from './sessions';
@@ -16,4 +17,5 @@ export function portalArea(endpoint: Endpoint): void {
   sessionEndpoints(endpoint);
   codeEndpoints(endpoint);
   downloadEndpoints(endpoint);
+  formEndpoints(endpoint);
 }

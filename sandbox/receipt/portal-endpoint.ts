@@ -19,7 +19,11 @@ export interface PortalCall<Req> extends Omit<Call, 'body'> {
   req: Req;
   /** Whom the headers name; none while nobody is signed in. */
   session?: PortalSession;
+  /** The mobile number whose code came along. */
+  provenNumber?: string;
 }
+
+type Proof = 'captcha' | 'code';
 
 export interface PortalEndpointRules {
   method?: 'GET' | 'POST';
@@ -29,8 +33,17 @@ export interface PortalEndpointRules {
   bare?: boolean;
   /** Sent without a body, and so with the digest of none. */
   bodiless?: boolean;
-  /** Takes the answer to the picture shown last, or the code sent last. */
-  proof?: 'captcha' | 'code';
+  /** Takes what it is sent as it stands, not out of an envelope. */
+  unwrapped?: boolean;
+  /** Takes the answer to the picture shown last, the code sent last, or both. */
+  proof?: Proof | readonly Proof[];
+}
+
+/** Thrown for a request that no real server would take: the app is wrong, not the user. */
+export class Fault extends Refusal {
+  constructor(readonly fault: string) {
+    super(`E400:The sandbox refuses the request: ${fault}`);
+  }
 }
 
 /** Refuses what a real server would refuse. A fault of the app is remembered, too, since a screen may hide it. */
@@ -45,15 +58,16 @@ export function portalEndpoint(endpoint: Endpoint) {
       endpoint(root + path, (call) => {
         try {
           const fault = faultIn(call, rules);
-          if (fault) {
-            call.state.portals.faults.push(`${root}${path}: ${fault}`);
-            throw new Refusal(`E400:The sandbox refuses the request: ${fault}`);
-          }
-          if (rules.proof) takeProof(call, rules.proof);
-          const body = call.body as { req?: Req } | undefined;
+          if (fault) throw new Fault(fault);
+          const provenNumber = [rules.proof ?? []]
+            .flat()
+            .map((proof) => takeProof(call, proof))
+            .find(Boolean);
+          const req = (rules.unwrapped ? call.body : (call.body as { req?: unknown } | undefined)?.req) as Req;
           const id = rules.bare ? call.tail : call.tail.slice(0, -3);
-          return handler({ ...call, id, req: body?.req as Req, session: sessionOf(call, rules) });
+          return handler({ ...call, id, req, session: sessionOf(call, rules), provenNumber });
         } catch (error) {
+          if (error instanceof Fault) call.state.portals.faults.push(`${root}${path}: ${error.fault}`);
           if (error instanceof Refusal)
             return { resp: { status: 'F', errDesc: error.errDesc, errCode: error.errCode } };
           throw error;
@@ -102,12 +116,13 @@ function sessionOf(call: Call, { auth }: PortalEndpointRules): PortalSession | u
   return session;
 }
 
-function takeProof(call: Call, proof: 'captcha' | 'code'): void {
+/** Yields the number that a code was sent to. */
+function takeProof(call: Call, proof: Proof): string | undefined {
   const { portals, codes } = call.state;
   if (proof === 'captcha') {
     const { id, answer = '' } = portals.captcha ?? {};
     portals.captcha = undefined;
-    if (header(call, 'api-l2-id') === id && header(call, 'api-l2-token') === sha512(answer)) return;
+    if (header(call, 'api-l2-id') === id && header(call, 'api-l2-token') === sha512(answer)) return undefined;
     throw new Refusal('E104:The characters do not match the picture.');
   }
   const [number, sent] = Object.entries(codes).find(([, { clientId }]) => clientId === header(call, 'api-hs-id')) ?? [];
@@ -115,6 +130,7 @@ function takeProof(call: Call, proof: 'captcha' | 'code'): void {
     throw new Refusal('E103:The code is not right.');
   }
   delete codes[number];
+  return number;
 }
 
 function header({ headers }: Pick<Call, 'headers'>, name: string): string {

@@ -1,4 +1,5 @@
 import { PortalConfiguration, seedConfiguration } from './configuration-values';
+import { SavedRecord, UploadedDocument } from './forms/records';
 import { PortalSession } from './people';
 
 /** What the servers of the receipt and vendor portals remember. */
@@ -8,10 +9,14 @@ export interface PortalState {
   sessions: PortalSession[];
   /** The picture shown last; its answer serves once. */
   captcha?: { id: string; answer: string };
+  /** What was saved through forms, oldest first. */
+  records: SavedRecord[];
+  /** What was uploaded through forms. */
+  documents: UploadedDocument[];
   /** Requests that no real server would take: there must be none. */
   faults: string[];
 }
 
 export function seedPortals(): PortalState {
-  return { configuration: seedConfiguration(), sessions: [], faults: [] };
+  return { configuration: seedConfiguration(), sessions: [], records: [], documents: [], faults: [] };
 }

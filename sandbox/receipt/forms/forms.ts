@@ -1,0 +1,76 @@
+import { Endpoint, Refusal, success } from '../../endpoint';
+import { Fault, portalEndpoint, RECEIPT, VENDOR } from '../portal-endpoint';
+import { COMPLAINT_REGISTER } from './complaint-register';
+import type { Definition } from './definition';
+import { FormChecks } from './form-checks';
+import { OFFICE_LISTS } from './offices';
+import { PAYMENT_LOOKUP } from './payments';
+import { nextNumber } from './records';
+import type { Save, ServedForm, Values } from './served-form';
+import { takeUpload, uploadServices } from './uploads';
+
+/** One entry for each file of forms; those that several forms use stand first. */
+const FORMS: readonly ServedForm[] = [OFFICE_LISTS, PAYMENT_LOOKUP, COMPLAINT_REGISTER];
+
+const ROOTS = [RECEIPT, VENDOR];
+
+export function formEndpoints(endpoint: Endpoint): void {
+  const portal = portalEndpoint(endpoint);
+  const checks = new FormChecks(FORMS);
+  const definition = (id: string) => {
+    const wanted = checks.definition(id);
+    if (!wanted) throw new Refusal('This form does not exist.');
+    return success(wanted);
+  };
+
+  portal(ROOTS, '/api/ui/g', { method: 'GET' }, ({ id: [id] }) => definition(id));
+  portal<{ id?: unknown }>(ROOTS, '/api/ui/p', {}, ({ id: [id], req }) => {
+    // A child form is asked for by {id: {id}}, a new record by the id of the record on screen, if any.
+    const asked = req?.id;
+    if (typeof asked === 'object' && (asked as { id?: unknown } | null)?.id !== id) throw new Fault('another id');
+    return definition(id);
+  });
+
+  for (const { lists = {}, services = {}, saves = {} } of FORMS) {
+    for (const [id, list] of Object.entries(lists)) {
+      portal<Record<string, string>>(ROOTS, `/api/json/${id}`, {}, ({ req }) => {
+        refuse(checks.ofList(id, req));
+        return success(list(req));
+      });
+    }
+    for (const [id, answer] of Object.entries(services)) {
+      portal<Values>(ROOTS, `/api/json/${id}`, {}, ({ req }) => {
+        refuse(checks.ofService(id, req));
+        return answer(req);
+      });
+    }
+    for (const [id, save] of Object.entries(saves)) serveSave(id, save);
+  }
+
+  for (const [path, field] of uploadServices(checks.definitions)) {
+    portal(ROOTS, `/${path}`, { unwrapped: true }, ({ req, state }) => takeUpload(field, req, state.portals));
+  }
+
+  function serveSave(id: string, { series, told, refusal }: Save): void {
+    const forms = checks.savedBy(id);
+    portal<Values>(ROOTS, `/api/json/${id}`, { proof: proofsOf(forms[0]) }, (call) => {
+      const { req, state } = call;
+      refuse(checks.ofSave(forms, req, state.portals));
+      const msg = refusal?.(req, call);
+      if (msg) return { resp: { status: 'F', msg } };
+      const { records } = state.portals;
+      const number = nextNumber(series, records.filter((record) => record.number.startsWith(series)).length);
+      records.push({ number, form: forms[0].id, values: req });
+      return success({ msg: told(number, req) }, { msg: 'Saved' });
+    });
+  }
+}
+
+function refuse(fault: string | undefined): void {
+  if (fault) throw new Fault(fault);
+}
+
+function proofsOf({ fields }: Definition) {
+  const has = (...types: string[]) => fields.some(({ type }) => types.includes(type));
+  return [...(has('captcha') ? ['captcha' as const] : []), ...(has('otp', 'temp_pswd') ? ['code' as const] : [])];
+}

@@ -1,0 +1,26 @@
+import type { PortalCall } from '../portal-endpoint';
+import type { Definition, Option } from './definition';
+
+export type Values = Readonly<Record<string, unknown>>;
+
+/**
+ * A form with all that answers it. What a request must look like follows from the definitions, so here stands only
+ * what the servers know.
+ */
+export interface ServedForm {
+  /** The form, its variants and its child forms. File fields bring their upload service along. */
+  definitions?: readonly Definition[];
+  /** Choices that follow other fields, by the id that the fields name. */
+  lists?: Readonly<Record<string, (req: Readonly<Record<string, string>>) => readonly Option[]>>;
+  /** What is called on a change or at the opening. Gives the whole reply, or throws a `Refusal`. */
+  services?: Readonly<Record<string, (values: Values) => unknown>>;
+  saves?: Readonly<Record<string, Save>>;
+}
+
+export interface Save {
+  /** The letters before the number of a new record. */
+  series: string;
+  told: (number: string, values: Values) => string;
+  /** Why the servers don't take it. */
+  refusal?: (values: Values, call: PortalCall<Values>) => string | undefined;
+}
