@@ -1,10 +1,13 @@
+import { Type } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { Observable, of, throwError } from 'rxjs';
 import { provideTestEnvironment } from '../../../../core/environment/testing/test-environment';
 import { sha512Hex } from '../../../../core/security/csecurity.service';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
+import { P2TemporaryPasswordComponent } from '../../../../form-engine/temporary-password/p2-temporary-password.component';
 import { P2ReqResControllerService } from '../../request/p2-reqres.controller.service';
 import { p2Session } from '../../state/storage-keys';
+import { CodeEntry } from './code-entry';
 import { P2OtpComponent } from './p2-otp.component';
 import { P2OtpService } from './p2-otp.service';
 
@@ -59,15 +62,22 @@ describe('having a code sent', () => {
 });
 
 describe('entering a code', () => {
-  let fixture: ComponentFixture<P2OtpComponent>;
+  let fixture: ComponentFixture<CodeEntry>;
 
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
 
-  function render(): P2OtpComponent {
-    fixture = TestBed.createComponent(P2OtpComponent);
+  function render(kind: Type<CodeEntry> = P2OtpComponent): CodeEntry {
+    fixture = TestBed.createComponent(kind);
     fixture.detectChanges();
     return fixture.componentInstance;
+  }
+
+  function type(text: string): string | null {
+    const field = page().querySelector('input')!;
+    field.value = text;
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+    return sessionStorage.getItem('o_data_5');
   }
 
   const page = () => fixture.nativeElement as HTMLElement;
@@ -85,20 +95,54 @@ describe('entering a code', () => {
     const entry = render();
     const emitted: string[] = [];
     entry.otpButtonEvent.subscribe((text) => emitted.push(text));
-    const field = page().querySelector('input')!;
 
-    const digests = ['12345', 'OTP: 123-456', '12345'].map((typed) => {
-      field.value = typed;
-      field.dispatchEvent(new Event('input', { bubbles: true }));
-      return sessionStorage.getItem('o_data_5');
-    });
+    const digests = ['12345', 'OTP: 123-456', '12345'].map(type);
 
     expect(digests).toEqual(['null', sha512Hex('123456'), 'null']);
     expect(emitted).toEqual(['12345', '123456', '12345']);
   });
 
+  it('takes any characters for a temporary password', () => {
+    render(P2TemporaryPasswordComponent);
+    expect(['aB#4 6', 'aB#4 67'].map(type)).toEqual([sha512Hex('aB#4 6'), 'null']);
+  });
+
+  it.each<[string, (entry: CodeEntry) => void]>([
+    ['replaced', () => TestBed.inject(P2OtpService).generateOTP('9876543210', '260').subscribe()],
+    ['no longer wanted', (entry) => entry.resetOTP()],
+  ])('forgets a code that is %s, and says so', (_, end) => {
+    requests.generateOTP.mockReturnValue(sent('New'));
+    const entry = render();
+    type('123456');
+    const told = vi.fn();
+    entry.otpButtonEvent.subscribe(told);
+    end(entry);
+    expect(sessionStorage.getItem('o_data_5')).toBe('null');
+    expect(told.mock.calls).toEqual([['']]);
+    expect(entry.complete()).toBe(false);
+  });
+
+  it('starts with the code that was asked for, and no other entry does', () => {
+    const codes = TestBed.inject(P2OtpService);
+    const ask = (msg: string, ...name: ['temp_pswd'?]) => {
+      requests.generateOTP.mockReturnValue(sent(msg));
+      codes.generateOTP('9876543210', '260', ...name).subscribe();
+    };
+    ask('For the next');
+    const below = render();
+    const above = render();
+    const password = render(P2TemporaryPasswordComponent);
+    const messages = () => [below, above, password].map((entry) => entry.otpMsg());
+    expect(messages()).toEqual(['For the next', '', '']);
+    ask('For the one on top');
+    expect(messages()).toEqual(['For the next', 'For the one on top', '']);
+    ask('A password', 'temp_pswd');
+    expect(messages()).toEqual(['For the next', 'For the one on top', 'A password']);
+  });
+
   it('offers two resends, each after its wait', () => {
-    TestBed.inject(P2OtpService).triggerSomeEvent('Sent');
+    requests.generateOTP.mockReturnValue(sent('Sent'));
+    TestBed.inject(P2OtpService).generateOTP('9876543210', '260').subscribe();
     const entry = render();
     expect(after(0)).toEqual(['Sent. Resend will be activated after 30s', false]);
     expect(after(21)).toEqual(['Sent. Resend will be activated after 09s', false]);

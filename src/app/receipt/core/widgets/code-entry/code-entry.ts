@@ -13,14 +13,13 @@ import { NumberOnlyDirective } from '../../../../core/inputs/number-only.directi
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
 import { P2CryptographyService } from '../../request/p2-cryptography.service';
 import { p2Session } from '../../state/storage-keys';
-import { P2OtpService } from './p2-otp.service';
+import { CodeName, P2OtpService } from './p2-otp.service';
 
 export interface CodeKind {
+  name: CodeName;
   label: string;
   /** Digits from a telephone's pad, as many as the code has; else any characters. */
   digits: boolean;
-  /** Shows the messages that `P2OtpService` hands around. */
-  announced: boolean;
   /** Stands before the link to the help. */
   help: string;
 }
@@ -88,13 +87,11 @@ export abstract class CodeEntry implements OnInit {
   protected readonly refreshIcon = mdiRefresh;
 
   ngOnInit(): void {
-    if (!this.kind.announced) return;
-    this.codes
-      .getEventSubject()
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe((message) => {
-        if (message !== undefined) this.setOtpMsg(message);
-      });
+    this.destroyRef.onDestroy(this.codes.enter(this));
+  }
+
+  get name(): CodeName {
+    return this.kind.name;
   }
 
   /** For a code that has just been sent: shows the server's message and starts the wait for a resend. */
@@ -135,6 +132,7 @@ export abstract class CodeEntry implements OnInit {
 
   private restart(message: string, wait: number): void {
     this.otpForm.reset();
+    this.onOtpChange();
     this.resends.set(0);
     this.otpMsg.set(message);
     this.countdown.start(wait);

@@ -12,9 +12,9 @@ import { CODE_ENTRY_PARTS, CodeEntry, CodeKind } from './code-entry';
 })
 export class P2OtpComponent extends CodeEntry {
   protected readonly kind: CodeKind = {
+    name: 'otp',
     label: 'OTP',
     digits: true,
-    announced: true,
     help: 'If you are still unable to receive OTP,',
   };
 }

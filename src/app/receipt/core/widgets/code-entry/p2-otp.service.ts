@@ -1,21 +1,39 @@
 import { Injectable, inject } from '@angular/core';
-import { BehaviorSubject, EMPTY, Observable, catchError, map, tap } from 'rxjs';
+import { EMPTY, Observable, catchError, map, tap } from 'rxjs';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
 import { P2ResponseBody } from '../../request/envelope';
 import { P2ReqResControllerService } from '../../request/p2-reqres.controller.service';
 import { p2Session } from '../../state/storage-keys';
 
-/** Has one-time passwords sent, for the vendor portal too, and tells the code entries on the screen of them. */
+/** Named like the fields of forms that ask for them. */
+export type CodeName = 'otp' | 'temp_pswd';
+
+interface CodeReceiver {
+  readonly name: CodeName;
+  setOtpMsg(message: string): void;
+}
+
+/** Has one-time passwords sent, for the vendor portal too. */
 @Injectable({ providedIn: 'root' })
 export class P2OtpService {
   private readonly requests = inject(P2ReqResControllerService);
   private readonly dialogs = inject(P2DialogsService);
 
-  private readonly eventSubject = new BehaviorSubject<string | undefined>(undefined);
+  /** The entries on the screen, the latest first. */
+  private readonly entries: CodeReceiver[] = [];
+  /** Messages of codes whose entry isn't drawn yet. */
+  private readonly waiting = new Map<CodeName, string>();
 
-  /** Yields the reply's status once the user has been told. Ends without one when nothing came back. */
-  generateOTP(mobile: string, typeId: string): Observable<string | undefined> {
-    return this.noted(this.requests.generateOTP<SentCode>({ mob: mobile, typeId }), mobile, typeId);
+  /**
+   * Has a new code sent and starts its entry: the one on the screen, else the next that is drawn. Yields the reply's
+   * status once the user has been told. Ends without one when nothing came back.
+   */
+  generateOTP(mobile: string, typeId: string, name: CodeName = 'otp'): Observable<string | undefined> {
+    return this.noted(this.requests.generateOTP<SentCode>({ mob: mobile, typeId }), mobile, typeId).pipe(
+      tap((status) => {
+        if (status === 'S') this.startEntry(name);
+      }),
+    );
   }
 
   resendOTP(mobile: string, typeId: string): Observable<string | undefined> {
@@ -23,13 +41,22 @@ export class P2OtpService {
     return this.noted(this.requests.resendOTP<SentCode>({ mob: mobile, typeId, clientId }), mobile, typeId);
   }
 
-  /** Hands the server's message to every code entry, also to one that is drawn later. */
-  triggerSomeEvent(message: string | undefined): void {
-    this.eventSubject.next(message);
+  /** For entries: says that this one is on the screen, until the returned function is called. */
+  enter(entry: CodeReceiver): () => void {
+    this.entries.unshift(entry);
+    const message = this.waiting.get(entry.name);
+    this.waiting.delete(entry.name);
+    if (message !== undefined) entry.setOtpMsg(message);
+    return () => void this.entries.splice(this.entries.indexOf(entry), 1);
   }
 
-  getEventSubject(): Observable<string | undefined> {
-    return this.eventSubject;
+  private startEntry(name: CodeName): void {
+    // The digest of an earlier code.
+    p2Session.set('o_data_5', null);
+    const message = p2Session.get('o_data_2') ?? '';
+    const entry = this.entries.find((drawn) => drawn.name === name);
+    if (entry) entry.setOtpMsg(message);
+    else this.waiting.set(name, message);
   }
 
   private noted(
