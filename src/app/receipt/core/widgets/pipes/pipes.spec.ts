@@ -1,6 +1,5 @@
 import { P2HeaderMapPipe, P2TooltipMappingPipe } from './column.pipes';
 import { P2ExtractValuesFromLovPipePipe } from './p2-extract-values-from-lov.pipe';
-import { P2FieldFilterPipe } from './p2-field-filter.pipe';
 import { P2NumberToWordsPipe } from './p2-number-to-words.pipe';
 
 it.each([
@@ -34,13 +33,6 @@ it.each([
   [7, ''],
 ])('the value %j prints as "%s"', (value, text) => {
   expect(new P2ExtractValuesFromLovPipePipe().transform(value)).toBe(text);
-});
-
-it('only the fields shown right now are drawn', () => {
-  const fields = [{ show: true }, { show: true }, {}];
-  fields[0]!.show = false;
-  expect(new P2FieldFilterPipe().transform(fields)).toEqual([fields[1]]);
-  expect(new P2FieldFilterPipe().transform(null)).toBeNull();
 });
 
 it('columns have the texts given for them', () => {

@@ -1,0 +1,203 @@
+import { FieldType } from './field';
+
+/** Where a field's first value may come from. The first source that has one wins. */
+export type StartSource =
+  /** The criteria of a search that is shown again. */
+  | 'criteria'
+  | 'default'
+  /** The record of the signed-in user, for fields of type "session". */
+  | 'session'
+  /** The choice of a radio group that leads to this very form. */
+  | 'radio'
+  | 'only-option'
+  /** What the screen before handed over. */
+  | 'handed'
+  /** The stored record, or the row, that is edited. */
+  | 'stored'
+  /** The user record of a single sign-on. */
+  | 'sign-on'
+  | 'key'
+  | 'empty'
+  /** Empty, but for visible fields that must be filled: they keep what stood there. */
+  | 'empty-if-free';
+
+export type ScreenOperation = 'back' | 'reload' | 'logout' | 'logoutDummy' | 'setRadioBtn' | 'setToggleBtn';
+
+/** In what the screens of server-described forms differ. */
+export interface FormProfile {
+  order: 'seq' | 'list';
+  start: readonly StartSource[];
+  secondDefault: boolean;
+  /** What a default taken from the user record comes to while nobody is signed in. */
+  sessionDefaultWithoutUser: 'empty' | 'stays';
+
+  /** A list with more options is searched by typing. */
+  searchedAbove: number;
+  searchesLoadedLists: boolean;
+  readonlyHoldsSearched: boolean;
+  disabledHoldsDate: boolean;
+  drawsPasswordsAtLevel10: boolean;
+  drawsMarkup: boolean;
+  describesOptions: boolean;
+
+  longestText: number | undefined;
+  longestTextarea: number | undefined;
+  /** Hidden fields are checked: never, once a rule shows them, or always. */
+  checksHidden: 'never' | 'shown' | 'always';
+  zeroLimitBinds: boolean;
+  patternOnTel: boolean;
+  removesUnwanted: 'sanitized' | 'always' | 'never';
+  /** "named": the label and "required". */
+  missingText: 'named' | 'named-but-passwords' | 'plain';
+  differingText: string;
+  errorsAfterSubmit: boolean;
+
+  /** Typed kinds whose lists, rules and service follow when the field is left. */
+  looksUpOnLeaving: readonly FieldType[];
+  /** Typed kinds whose service is asked at each change. */
+  asksOnChange: readonly FieldType[];
+  asksOnlyWhenValid: boolean;
+  /** Kinds whose service a look-up doesn't ask, since their changes do. */
+  lookupSkipsService: readonly FieldType[] | 'all';
+  /** The rules of a field with a service wait for its answer. */
+  rulesAwaitService: boolean;
+
+  loadsWithoutValue: boolean;
+  loadsHiddenLists: boolean;
+  /** While a stored record is edited, a list keeps its value until the answer says whether it still has it. */
+  keepsStoredValue: boolean;
+  /** The option that the field's preset key names is chosen in a long list that has no default. */
+  choosesPresetKey: boolean;
+  clearing: 'alone' | 'dependents' | 'lookup';
+
+  showHideCompares: 'as-text' | 'as-held';
+  showHideKnowsOptions: boolean;
+  takesOnlyOption: readonly FieldType[];
+  startsHidden: boolean;
+
+  locks: 'both' | 'disabled' | 'readonly';
+  unlockingEmpties: boolean;
+  locksWithRules: boolean;
+  locksAfterRefusal: boolean;
+  lockKnowsOptions: boolean;
+  /** Whether a lock rule is compared while its source has no value. */
+  lockWithoutValue: 'compared' | 'free';
+
+  /** A date rule names its source also without a colon. */
+  bareDateSource: boolean;
+  atLeastHeedsDays: boolean;
+
+  /** What of a chosen option the service gets. "own-service": the text, but only of fields with a service. */
+  serviceGets: 'val' | 'key' | 'own-service';
+  serviceGetsNullAs: 'empty' | 'null';
+  takesBackAnswers: boolean;
+  rulesAfterAnswer: boolean;
+  /** What a refusal of the service does to the values. */
+  refusal: 'empties' | 'keeps' | 'empties-visible';
+
+  dropsAnswerOnChange: boolean;
+  onClick: readonly ScreenOperation[];
+}
+
+type Row<Value> = readonly [form: Value, record: Value, step: Value, row: Value, login: Value, report: Value];
+
+const TYPED = ['text', 'number', 'tel'] as const;
+const LEFT = ['text', 'number'] as const;
+const EDITED = ['text', 'tel', 'textarea'] as const;
+const LISTS = ['select', 'multi_select'] as const;
+const SELECT = ['select'] as const;
+
+// prettier-ignore
+const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
+  //                           form            record       child step   child row    login        report
+  order:                     ['seq',          'list',      'list',      'list',      'seq',       'list'],
+  start: [
+    ['criteria', 'default', 'session', 'radio', 'only-option', 'handed', 'empty'],
+    ['default', 'session', 'radio', 'only-option', 'stored', 'empty'],
+    ['sign-on', 'default', 'session', 'only-option', 'key', 'empty'],
+    ['default', 'session', 'only-option', 'stored', 'empty'],
+    ['default', 'radio', 'session', 'only-option', 'handed', 'empty-if-free'],
+    ['session', 'only-option', 'default', 'empty'],
+  ],
+  secondDefault:             [true,           false,       false,       false,       false,       false],
+  sessionDefaultWithoutUser: ['empty',        'stays',     'stays',     'stays',     'empty',     'stays'],
+
+  searchedAbove:             [5,              5,           5,           4,           5,           10],
+  searchesLoadedLists:       [true,           true,        true,        false,       true,        true],
+  readonlyHoldsSearched:     [false,          true,        true,        false,       true,        true],
+  disabledHoldsDate:         [false,          true,        false,       false,       false,       false],
+  drawsPasswordsAtLevel10:   [true,           true,        false,       false,       false,       false],
+  drawsMarkup:               [true,           true,        false,       false,       false,       false],
+  describesOptions:          [true,           true,        false,       false,       true,        true],
+
+  longestText:               [100,            200,         200,         200,         100,         undefined],
+  longestTextarea:           [3999,           3999,        3999,        3999,        3999,        undefined],
+  checksHidden:              ['shown',        'shown',     'always',    'never',     'shown',     'never'],
+  zeroLimitBinds:            [true,           false,       false,       false,       false,       false],
+  patternOnTel:              [true,           true,        true,        true,        false,       false],
+  removesUnwanted:           ['sanitized',    'always',    'never',     'never',     'never',     'never'],
+  missingText:               ['named', 'named-but-passwords', 'named-but-passwords', 'named-but-passwords', 'named', 'plain'],
+  differingText:             ['Values do not match', 'Both field value should matched', '', '', '', ''],
+  errorsAfterSubmit:         [false,          false,       false,       false,       true,        true],
+
+  looksUpOnLeaving:          [TYPED,          LEFT,        LEFT,        LEFT,        TYPED,       TYPED],
+  asksOnChange:              [[...EDITED, 'password'], EDITED, [...EDITED, 'hidden'], EDITED, EDITED, []],
+  asksOnlyWhenValid:         [true,           false,       false,       false,       false,       false],
+  lookupSkipsService:        [['text', 'tel'], ['text', 'tel'], ['text'], [],        ['text', 'tel'], 'all'],
+  rulesAwaitService:         [true,           false,       false,       false,       false,       false],
+
+  loadsWithoutValue:         [false,          false,       true,        true,        true,        true],
+  loadsHiddenLists:          [true,           true,        true,        true,        true,        false],
+  keepsStoredValue:          [false,          true,        false,       false,       false,       false],
+  choosesPresetKey:          [false,          true,        true,        true,        false,       false],
+  clearing:                  ['dependents',   'dependents', 'lookup',   'lookup',    'alone',     'alone'],
+
+  showHideCompares:          ['as-text',      'as-text',   'as-held',   'as-held',   'as-held',   'as-held'],
+  showHideKnowsOptions:      [true,           false,       false,       false,       false,       true],
+  takesOnlyOption:           [LISTS,          SELECT,      SELECT,      SELECT,      SELECT,      SELECT],
+  startsHidden:              [true,           true,        true,        true,        false,       true],
+
+  locks:                     ['both',         'disabled',  'disabled',  'disabled',  'readonly',  'disabled'],
+  unlockingEmpties:          [false,          false,       false,       false,       true,        false],
+  locksWithRules:            [true,           false,       false,       false,       false,       false],
+  locksAfterRefusal:         [true,           true,        false,       false,       false,       false],
+  lockKnowsOptions:          [true,           false,       false,       false,       false,       false],
+  lockWithoutValue:          ['compared',     'free',      'free',      'free',      'compared',  'free'],
+
+  bareDateSource:            [true,           true,        false,       false,       true,        false],
+  atLeastHeedsDays:          [true,           true,        true,        false,       true,        true],
+
+  serviceGets:               ['val',          'val',       'key',       'val',       'own-service', 'val'],
+  serviceGetsNullAs:         ['empty',        'empty',     'null',      'null',      'null',      'null'],
+  takesBackAnswers:          [true,           true,        true,        true,        false,       false],
+  rulesAfterAnswer:          [true,           true,        true,        true,        false,       false],
+  refusal:                   ['empties',      'empties',   'keeps',     'keeps',     'empties-visible', 'keeps'],
+
+  dropsAnswerOnChange:       [true,           false,       false,       false,       false,       false],
+  onClick: [
+    ['back', 'reload', 'logoutDummy', 'setRadioBtn', 'setToggleBtn'],
+    ['back', 'reload', 'setRadioBtn', 'setToggleBtn'],
+    ['back'],
+    ['back'],
+    ['back', 'logout', 'setRadioBtn', 'setToggleBtn'],
+    [],
+  ],
+};
+
+function column(at: number): FormProfile {
+  return Object.fromEntries(Object.entries(TABLE).map(([key, row]) => [key, row[at]])) as unknown as FormProfile;
+}
+
+/** A form of its own: filled, searched with, saved. */
+export const FORM = column(0);
+/** A stored record that is edited. */
+export const RECORD = column(1);
+/** One of a form's child records, in its accordion. */
+export const CHILD_STEP = column(2);
+/** A row of results that is edited in place. */
+export const CHILD_ROW = column(3);
+export const LOGIN = column(4);
+/** A report of the employee portal. */
+export const REPORT = column(5);
+
+export const PROFILES = { FORM, RECORD, CHILD_STEP, CHILD_ROW, LOGIN, REPORT };

@@ -1,0 +1,117 @@
+import { Signal, computed, signal } from '@angular/core';
+import { Field, Form } from './field';
+import { FieldState } from './field-state';
+import { ListOption } from './form-metadata';
+import { FormProfile } from './form-profile';
+import { FieldValue, FormRecord } from './form-record';
+import { heldValue } from './held-value';
+import { Problem, problemsOf } from './problems';
+
+/** The field into which a high-security code is typed. The servers know it by this id. */
+export const HIGH_SECURITY = 'highSecurityPass';
+const HIGH_SECURITY_LEVEL = '10';
+
+/** What a rule wants of a field. Members that are left out stay as they are. */
+export interface Patch {
+  id: string;
+  shown?: boolean;
+  disabled?: boolean;
+  readonly?: 'Y' | 'N';
+  options?: readonly ListOption[];
+  /** In any form that the field's kind can read. */
+  value?: unknown;
+  presetKey?: string;
+  description?: string;
+  noOptions?: string;
+  earliest?: Date | null;
+  latest?: Date | null;
+}
+
+/** A form at work: its fields, what has become of them, and one record of values. */
+export class FormScope {
+  readonly fields: readonly FieldState[];
+  readonly record: FormRecord;
+
+  /** The server wants a high-security code with the next request; all else that must be filled is settled. */
+  readonly asksHighSecurity = signal(false);
+  /** Submitting is off until a service answers again, or for good. */
+  readonly isSubmitOff = signal(false);
+
+  /** What is drawn, in order. */
+  readonly shownFields: Signal<readonly FieldState[]>;
+  readonly valid: Signal<boolean>;
+
+  private readonly byId: ReadonlyMap<string, FieldState>;
+  private readonly problems: ReadonlyMap<string, Signal<readonly Problem[]>>;
+
+  constructor(
+    readonly form: Form,
+    readonly profile: FormProfile,
+    /** Of a table whose rows share them. */
+    shared?: readonly FieldState[],
+  ) {
+    this.fields = shared ?? inOrder(form.fields, profile).map((field) => new FieldState(field, profile));
+    this.record = new FormRecord(form.fields);
+    // Ids are unique; should one come twice, the first field is meant.
+    this.byId = new Map([...this.fields].reverse().map((state) => [state.field.id, state]));
+    this.problems = new Map(this.fields.map((state) => [state.field.id, computed(() => this.check(state))]));
+    this.shownFields = computed(() => this.fields.filter((state) => this.isDrawn(state)));
+    this.valid = computed(() => [...this.problems.values()].every((problems) => !problems().length));
+  }
+
+  state(id: string): FieldState | undefined {
+    return this.byId.get(id);
+  }
+
+  value(id: string): FieldValue {
+    return this.record.value(id)();
+  }
+
+  /** What hinders the field from being sent. None while it is hidden or closed to changes. */
+  problemsOf(id: string): readonly Problem[] {
+    return this.problems.get(id)?.() ?? [];
+  }
+
+  apply(patches: readonly Patch[]): void {
+    for (const patch of patches) this.change(patch);
+  }
+
+  private change(patch: Patch): void {
+    const state = this.byId.get(patch.id);
+    if (!state) {
+      if ('value' in patch) this.record.set(patch.id, patch.value as FieldValue);
+      return;
+    }
+    if (patch.shown !== undefined) state.shown.set(patch.shown);
+    if (patch.disabled !== undefined) state.disabled.set(patch.disabled);
+    if (patch.readonly !== undefined) state.readonly.set(patch.readonly);
+    if (patch.options !== undefined) state.options.set(patch.options);
+    if (patch.description !== undefined) state.description.set(patch.description);
+    if (patch.noOptions !== undefined) state.noOptions.set(patch.noOptions);
+    if (patch.earliest !== undefined) state.earliest.set(patch.earliest);
+    if (patch.latest !== undefined) state.latest.set(patch.latest);
+    if (patch.presetKey !== undefined) state.presetKey = patch.presetKey;
+    // Last: what a value means depends on the options.
+    if ('value' in patch) this.record.set(patch.id, heldValue(state, patch.value));
+  }
+
+  private isDrawn(state: FieldState): boolean {
+    const { id, type } = state.field;
+    if (!state.shown()) return false;
+    if (type !== 'password' || this.profile.drawsPasswordsAtLevel10) return true;
+    if (this.form.securityLevel !== HIGH_SECURITY_LEVEL) return true;
+    return id === HIGH_SECURITY && this.asksHighSecurity();
+  }
+
+  private check(state: FieldState): readonly Problem[] {
+    const { id, type, repeats } = state.field;
+    const { checksHidden } = this.profile;
+    const counts = type === 'hidden' && checksHidden !== 'shown' ? checksHidden === 'always' : this.isDrawn(state);
+    if (!counts || state.closed()) return [];
+    return problemsOf(state, this.value(id), repeats && this.value(repeats), this.profile);
+  }
+}
+
+function inOrder(fields: readonly Field[], { order }: FormProfile): readonly Field[] {
+  return order === 'list' ? fields : [...fields].sort((a, b) => a.seq - b.seq);
+}

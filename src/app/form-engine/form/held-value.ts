@@ -1,0 +1,62 @@
+import { Raw, isRecord, text } from '../../core/request/answer';
+import { ToggleField } from './field';
+import { FieldState } from './field-state';
+import { dateFrom } from './form-dates';
+import { ListOption } from './form-metadata';
+import { FieldValue } from './form-record';
+
+/** Several keys in one text. */
+export const KEY_SEPARATOR = '`';
+
+export function isOption(value: unknown): value is ListOption {
+  return isRecord(value) && 'key' in value;
+}
+
+export function optionOf(state: FieldState, key: string): ListOption | undefined {
+  return state.options().find((option) => option.key === key);
+}
+
+export function isEmpty(value: FieldValue): boolean {
+  return value === undefined || value === null || value === '' || (Array.isArray(value) && !value.length);
+}
+
+/** Turns what a server, a default or another screen gives into what the field's kind holds. */
+export function heldValue(state: FieldState, given: unknown): FieldValue {
+  const { field } = state;
+  switch (field.type) {
+    case 'select': {
+      const key = isRecord(given) ? text(given['key']) : text(given);
+      return state.searched() ? (optionOf(state, key) ?? '') : key;
+    }
+    case 'multi_select': {
+      if (Array.isArray(given)) return given.filter(isOption);
+      return keysIn(text(given)).flatMap((key) => optionOf(state, key) ?? []);
+    }
+    case 'date':
+      return given instanceof Date ? given : (dateFrom(text(given)) ?? '');
+    case 'toggle':
+      return isOn(field, given);
+    default:
+      return given as FieldValue;
+  }
+}
+
+/** The keys of what was chosen in a list. */
+export function keysOf(value: FieldValue): string[] {
+  const chosen: readonly unknown[] = Array.isArray(value) ? value : [value];
+  return chosen.map((one) => (isOption(one) ? one.key : text(one))).filter(Boolean);
+}
+
+function keysIn(given: string): string[] {
+  return given ? given.split(KEY_SEPARATOR) : [];
+}
+
+function isOn({ on }: ToggleField, given: unknown): boolean {
+  if (typeof given === 'boolean') return given;
+  return on !== undefined && text(given) !== '' && text(given) === on.formValue;
+}
+
+/** Copies what another screen handed over; what is no value of a form stays as it is, to be sent on. */
+export function membersOf(given: unknown): [id: string, value: FieldValue][] {
+  return Object.entries(given && typeof given === 'object' ? (given as Raw) : {}) as [string, FieldValue][];
+}

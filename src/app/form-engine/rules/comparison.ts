@@ -1,0 +1,39 @@
+import { Condition, Rule } from '../form/field';
+import { dateText } from '../form/form-dates';
+import { FieldValue } from '../form/form-record';
+import { isOption } from '../form/held-value';
+
+/** What rules can compare. Nothing: no value, or one that equals none, such as several options. */
+export type Comparable = string | number | boolean | undefined;
+
+export function comparable(value: FieldValue, knowsOptions: boolean, asText = false): Comparable {
+  if (value === undefined || value === null || Array.isArray(value)) return undefined;
+  if (value instanceof Date) return dateText(value);
+  if (isOption(value)) return knowsOptions ? value.key : undefined;
+  return asText ? String(value) : (value as Comparable);
+}
+
+/** Two texts compare letter by letter, all else as numbers. */
+export function holds(left: Comparable, condition: Condition, right: Rule['value']): boolean {
+  if (left === undefined) return condition === '!=';
+  if (typeof left === 'string' && typeof right === 'string') return compare(left, condition, right);
+  return compare(Number(left), condition, Number(right));
+}
+
+/** What is no number satisfies "!=" alone. */
+function compare<Value extends string | number>(left: Value, condition: Condition, right: Value): boolean {
+  switch (condition) {
+    case '=':
+      return left === right;
+    case '!=':
+      return left !== right;
+    case '<':
+      return left < right;
+    case '>':
+      return left > right;
+    case '<=':
+      return left <= right;
+    case '>=':
+      return left >= right;
+  }
+}

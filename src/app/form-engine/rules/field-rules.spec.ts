@@ -1,0 +1,286 @@
+import { NEVER, Subject, throwError } from 'rxjs';
+import { Raw } from '../../core/request/answer';
+import { CHILD_ROW, CHILD_STEP, FORM, FormProfile, LOGIN, RECORD, REPORT } from '../form/form-profile';
+import { FieldValue } from '../form/form-record';
+import { ListOption } from '../form/form-metadata';
+import { formAtWork, optionsOf } from '../testing/form-fixture';
+
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+const rule = (condition: string, value: unknown, field_id = 'target') => ({ field_id, condition, value });
+const listOf = (id: string, req: object = { from: 'x:source' }) => ({ type: 'select', options: { lov: { id, req } } });
+
+describe('show-hide rules', () => {
+  const option: ListOption = { key: 'A', val: 'Option A' };
+
+  it.each<[FormProfile, FieldValue, string, unknown, shown: boolean]>([
+    [FORM, 'Y', '=', 'Y', true],
+    [FORM, 'N', '=', 'Y', false],
+    [FORM, undefined, '=', 'Y', false],
+    [FORM, undefined, '!=', 'Y', true],
+    // Two texts compare letter by letter, all else as numbers.
+    [FORM, '10', '>', 9, true],
+    [FORM, '10', '>', '9', false],
+    [FORM, '', '=', 0, true],
+    [FORM, 'abc', '!=', 1, true],
+    [FORM, 'abc', '<', 1, false],
+    [FORM, true, '=', 'true', true],
+    [CHILD_STEP, true, '=', 'true', false],
+    [CHILD_STEP, 20, '<', '100', true],
+    [FORM, 20, '<', '100', false],
+    [FORM, option, '=', 'A', true],
+    [REPORT, option, '=', 'A', true],
+    [RECORD, option, '=', 'A', false],
+    [CHILD_ROW, option, '!=', 'A', true],
+  ])('%# %j %s %j', (profile, value, condition, wanted, shown) => {
+    const validations = { 'show-hide': [rule(condition, wanted)] };
+    const { scope, rules } = formAtWork({ source: { validations }, target: {} }, profile, { target: 'typed' });
+    scope.record.set('source', value);
+    rules.checkValidation();
+    rules.applyAll();
+    expect([scope.state('target')!.shown(), scope.value('target')]).toEqual([shown, shown ? 'typed' : '']);
+  });
+
+  it('leave a hidden list its only option', () => {
+    const validations = { 'show-hide': [rule('=', 'Y')] };
+    const target = { type: 'select', options: optionsOf('7') };
+    const { scope, rules } = formAtWork({ source: { validations }, target }, FORM, { source: 'N' });
+    rules.parseValidation('source');
+    expect([scope.state('target')!.shown(), scope.value('target')]).toEqual([false, '7']);
+  });
+});
+
+describe('lock rules', () => {
+  it.each<[string, FormProfile, FieldValue, condition: string, before: string, after: unknown[]]>([
+    // disabled, readonly, value
+    ['form', FORM, 'Y', '=', 'N', [true, 'Y', 'typed']],
+    ['form', FORM, 'N', '=', 'Y', [false, 'N', 'typed']],
+    ['form', FORM, undefined, '!=', 'N', [true, 'Y', 'typed']],
+    ['record', RECORD, undefined, '!=', 'N', [false, 'N', 'typed']],
+    ['record', RECORD, '', '!=', 'N', [true, 'N', 'typed']],
+    ['login', LOGIN, 'Y', '=', 'N', [false, 'Y', 'typed']],
+    ['login, nothing locked', LOGIN, 'N', '=', 'N', [false, 'N', 'typed']],
+    ['login, unlocked', LOGIN, 'N', '=', 'Y', [false, 'N', '']],
+  ])('%s, %j %s "Y"', (_, profile, value, condition, before, after) => {
+    const validations = { 'non-editable': [rule(condition, 'Y')] };
+    const fields = { source: { validations }, target: { readonly: before } };
+    const { scope, rules } = formAtWork(fields, profile, { target: 'typed' });
+    scope.record.set('source', value);
+    rules.parseValidationReadonlyFields('source');
+    const { disabled, readonly } = scope.state('target')!;
+    expect([disabled(), readonly(), scope.value('target')]).toEqual(after);
+  });
+});
+
+describe('date rules', () => {
+  const day = (month: number, date: number) => new Date(2024, month - 1, date);
+
+  it.each<[FormProfile, condition: string, value: string, from: Date | null, to: Date | null]>([
+    [FORM, '>=', 'source@+2', day(1, 12), null],
+    [CHILD_ROW, '>=', ':source@+2', day(1, 10), null],
+    [FORM, '>', 'source@+5', day(1, 11), null],
+    [FORM, '<=', 'source@30', null, day(2, 9)],
+    [FORM, '<', 'source', null, day(1, 9)],
+    [FORM, '<', ':source@+2', null, day(1, 11)],
+    [CHILD_STEP, '<', 'source', null, null],
+    [FORM, '>=', '01/03/:year', day(3, 1), null],
+  ])('%# %s %s', (profile, condition, value, from, to) => {
+    const validations = { 'date-validation': [rule(condition, value)] };
+    const fields = { source: { type: 'date', validations }, target: { type: 'date' }, year: {} };
+    const { scope, rules } = formAtWork(fields, profile, { source: '10/01/2024', year: '2024' });
+    rules.parseValidation('source');
+    const { earliest, latest } = scope.state('target')!;
+    expect([earliest(), latest()]).toEqual([from, to]);
+  });
+
+  it('empty the bounded date only when their source has changed', () => {
+    const validations = { 'date-validation': [rule('>=', 'source')] };
+    const fields = { source: { type: 'date', validations }, target: { type: 'date', defaults: {} } };
+    const { scope, rules } = formAtWork(fields, FORM, { source: '10/01/2024', target: '12/01/2024' });
+    rules.applyAll();
+    rules.applyAll();
+    expect(scope.value('target')).toEqual(day(1, 12));
+    scope.apply([{ id: 'source', value: '11/01/2024' }]);
+    rules.chosen('source');
+    expect(scope.value('target')).toBe('');
+  });
+});
+
+describe('dependent lists', () => {
+  const fields = { source: { dependOn: 'target' }, target: listOf('offices') };
+
+  it.each<[string, FormProfile, answered: string[], defaults: object, value: unknown, noOptions: string]>([
+    ['none', FORM, [], { noOptionErr: 'No office' }, '', 'No office'],
+    ['one is taken', FORM, ['a'], {}, 'a', ''],
+    ['some', FORM, ['a', 'b'], {}, '', ''],
+    ['the default', FORM, ['a', 'b'], { value: 'b' }, 'b', ''],
+    ['many: the whole option', FORM, [...'abcdef'], { value: 'b' }, { key: 'b', val: 'Option b' }, ''],
+    ['many, the preset key', RECORD, [...'abcdef'], {}, { key: 'c', val: 'Option c' }, ''],
+    ['many, without a default', FORM, [...'abcdef'], {}, '', ''],
+    ['rows never search loaded lists', CHILD_ROW, [...'abcdef'], { value: 'b' }, 'b', ''],
+  ])('%s', (_, profile, answered, defaults, value, noOptions) => {
+    const target = { ...fields.target, defaults, key: 'c' };
+    const { scope, services, rules } = formAtWork({ ...fields, target }, profile, { source: '1' });
+    services.lists = { offices: optionsOf(...answered) };
+    rules.left('source');
+    expect(services.asked).toEqual([['offices', { from: '1' }]]);
+    expect([scope.value('target'), scope.state('target')!.noOptions()]).toEqual([value, noOptions]);
+  });
+
+  it('follow one another', () => {
+    const chain = {
+      ...fields,
+      target: { ...listOf('offices'), dependOn: 'last' },
+      last: listOf('desks', { in: ':target' }),
+    };
+    const { scope, services, rules } = formAtWork(chain, FORM, { source: '1' });
+    services.lists = { offices: optionsOf('a'), desks: optionsOf('x') };
+    rules.left('source');
+    expect([services.asked[1], scope.value('last')]).toEqual([['desks', { in: 'a' }], 'x']);
+  });
+
+  it('are those of the latest choice, whatever answers last', () => {
+    const { scope, services, rules } = formAtWork(fields, FORM, { source: '1' });
+    const [first, second] = [new Subject<ListOption[]>(), new Subject<ListOption[]>()];
+    services.lists = { offices: first };
+    rules.left('source');
+    services.lists = { offices: second };
+    rules.left('source');
+    second.next(optionsOf('new', 'er'));
+    first.next(optionsOf('old'));
+    expect(
+      scope
+        .state('target')!
+        .options()
+        .map(({ key }) => key),
+    ).toEqual(['new', 'er']);
+  });
+
+  it.each<[FormProfile, stands: boolean, value: string, left: string]>([
+    [FORM, false, 'b', ''],
+    [FORM, true, 'gone', 'gone'],
+    [RECORD, true, 'gone', 'gone'],
+    [RECORD, false, 'b', 'b'],
+    [RECORD, false, 'gone', ''],
+  ])(
+    '%# keep a value while a form opens, and one that a stored record still may have',
+    (profile, keepsValues, value, left) => {
+      const { scope, services, rules } = formAtWork(fields, profile, { source: '1', target: value });
+      services.lists = { offices: optionsOf('a', 'b') };
+      if (keepsValues) rules.callLovAuto({ keepsValues });
+      else rules.left('source');
+      expect(scope.value('target')).toBe(left);
+    },
+  );
+
+  it.each<[string, values: Record<string, FieldValue>, optionals: string[], sent: Raw | undefined]>([
+    ['all there', { need: 'n', free: 'f' }, [], { a: 'n', b: 'f', c: 'fixed' }],
+    ['a free one empty', { need: 'n', free: '' }, [], { a: 'n', b: '', c: 'fixed' }],
+    ['a needed one empty', { need: '', free: 'f' }, [], undefined],
+    ['the one that may be empty is', { need: 'n', free: '' }, ['free'], { a: 'n', b: '', c: 'fixed' }],
+    ['one that may not be empty is', { need: 'n', free: '' }, ['need'], undefined],
+  ])('send their parameters: %s', (_, values, optionals, sent) => {
+    const options = { lov: { id: 'offices', req: { a: 'x:need', b: ':free', c: 'fixed' }, optionals } };
+    const need = { mandatory: 'Y', dependOn: 'target' };
+    const { services, rules } = formAtWork({ need, free: {}, target: { type: 'select', options } }, REPORT, values);
+    services.lists = { offices: [] };
+    rules.left('need');
+    expect(services.asked[0]?.[1]).toEqual(sent);
+  });
+});
+
+describe('services that hear of changes', () => {
+  const fields = {
+    grn: { onChange: 'check', defaults: { minlength: 3 } },
+    payer: {},
+    dept: { type: 'select', options: optionsOf(...'abcdef') },
+    pin: { type: 'password', defaults: { 'hash-type': 'sha512' } },
+    go: { type: 'button' },
+  };
+  const values = { grn: '123', payer: 'typed', dept: 'b', pin: '4711' };
+
+  it.each<[FormProfile, dept: unknown]>([
+    [FORM, 'Option b'],
+    [CHILD_STEP, 'b'],
+    [LOGIN, { key: 'b', val: 'Option b' }],
+  ])('%# get options in the screen’s way, and secrets as digests', async (profile, dept) => {
+    const { services, rules } = formAtWork(fields, profile, values);
+    rules.changed('grn');
+    await settled();
+    expect(services.asked[0]).toEqual([
+      'check',
+      { grn: '123', payer: 'typed', dept, pin: 'sha512(4711)', go: undefined },
+    ]);
+  });
+
+  it('are not asked before the text is long enough', async () => {
+    const { scope, services, rules } = formAtWork(fields, RECORD, values);
+    scope.record.set('grn', '12');
+    rules.changed('grn');
+    await settled();
+    expect(services.asked).toEqual([]);
+  });
+
+  it.each<[string, FormProfile, Raw, payer: unknown, told: string[], submitOff: boolean]>([
+    ['fills', FORM, { resp: { status: 'S', data: [[{ payer: 'Rama' }]] } }, 'Rama', [], false],
+    ['knows nothing', FORM, { status: '-999' }, 'typed', [], false],
+    ['refuses a form', FORM, { status: 'F', errDesc: 'Used' }, '', ['ERROR: Used'], true],
+    ['refuses a step', CHILD_STEP, { status: 'F', errDesc: 'Used' }, 'typed', ['ERROR: Used'], false],
+    ['refuses a login', LOGIN, { status: '-999', msg: 'Unknown' }, '', ['ERROR: Unknown'], false],
+  ])('%s', async (_, profile, answer, payer, told, submitOff) => {
+    const { scope, services, rules } = formAtWork(fields, profile, values);
+    services.answers = { check: answer };
+    rules.changed('grn');
+    await settled();
+    expect([scope.value('payer'), services.told, scope.isSubmitOff()]).toEqual([payer, told, submitOff]);
+  });
+
+  it('take back what they gave, but nothing that was changed since', async () => {
+    const { scope, services, rules } = formAtWork({ ...fields, amount: {} }, FORM, values);
+    services.answers = { check: { status: 'S', data: [{ payer: 'Rama', amount: '50' }] } };
+    rules.changed('grn');
+    await settled();
+    scope.record.set('amount', '60');
+    services.answers = { check: { status: 'S' } };
+    rules.changed('grn');
+    await settled();
+    expect([scope.value('payer'), scope.value('amount')]).toEqual(['', '60']);
+  });
+
+  it.each([FORM, RECORD, CHILD_STEP, LOGIN])('leave all values when the answer is lost: %#', async (profile) => {
+    const { scope, services, rules } = formAtWork(fields, profile, values);
+    services.answers = { check: throwError(() => 'Request timed out.') };
+    rules.changed('grn');
+    await settled();
+    expect([scope.value('payer'), services.told, scope.isSubmitOff()]).toEqual([
+      'typed',
+      ['Request timed out.'],
+      false,
+    ]);
+  });
+
+  it('bring the list of an option that they fill in, and those that follow it', async () => {
+    const lists = {
+      office: { ...listOf('offices', { grn: ':grn' }), dependOn: 'desk' },
+      desk: listOf('desks', { office: ':office' }),
+    };
+    const { scope, services, rules } = formAtWork({ ...fields, ...lists }, FORM, { grn: '123' });
+    services.answers = { check: { status: 'S', data: [{ office: 'b' }] } };
+    services.lists = { offices: optionsOf('a', 'b'), desks: optionsOf('x', 'y') };
+    rules.changed('grn');
+    await settled();
+    expect([scope.value('office'), scope.state('desk')!.options()]).toEqual(['b', optionsOf('x', 'y')]);
+  });
+
+  it('are asked no more once the text is wrong again', async () => {
+    const { scope, services, rules } = formAtWork(fields, FORM, values);
+    const answer = new Subject<Raw>();
+    services.answers = { check: answer };
+    rules.changed('grn');
+    await settled();
+    scope.record.set('grn', '1');
+    rules.changed('grn');
+    answer.next({ status: 'S', data: [{ payer: 'Rama' }] });
+    expect(scope.value('payer')).toBe('typed');
+    services.answers = { check: NEVER };
+  });
+});

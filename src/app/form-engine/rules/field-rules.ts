@@ -1,0 +1,236 @@
+import { Observable, Subscription, from, switchMap } from 'rxjs';
+import { FieldState } from '../form/field-state';
+import { FormScope } from '../form/form-scope';
+import { FormServices } from '../form/form-services';
+import { FieldValue } from '../form/form-record';
+import { isEmpty } from '../form/held-value';
+import { isList } from '../form/field';
+import { SeenSources, dateLimits } from './date-limits';
+import { KeptValue, listAnswered } from './list-answer';
+import { locks } from './locks';
+import { describeValue } from './option-description';
+import { ServiceAnswer, filledBy, readServiceAnswer, refused, takenBack } from './service-answer';
+import { isAsked, sealed, servicePayload } from './service-request';
+import { initiallyHidden, showHide } from './show-hide';
+
+/** What a screen does besides the common rules. */
+export interface RuleHooks {
+  beforeLookup?(id: string): void;
+  afterLookup?(id: string): void;
+  beforeService?(id: string): void;
+  /** The service succeeded; its first record is not in the form yet. */
+  onAnswer?(data: readonly unknown[]): void;
+  /** Tells the refusal in the screen's own way when it gives a promise. */
+  onRefusal?(message: string): Promise<void> | undefined;
+}
+
+/**
+ * Lets the fields of one scope follow one another: lists, locks, dates, hidden parts, and what services know. The latest
+ * question of a field wins, and an answer goes to the scope that asked, however late it comes.
+ */
+export class FieldRules {
+  private readonly seen: SeenSources = new WeakMap();
+  /** What services filled in last. */
+  private readonly given = new Map<string, FieldValue>();
+  private readonly lists = new Map<string, Subscription>();
+  private readonly questions = new Map<string, Subscription>();
+
+  constructor(
+    private readonly scope: FormScope,
+    private readonly services: FormServices,
+    private readonly hooks: RuleHooks = {},
+  ) {}
+
+  /** Nobody is there any more to hear the answers. */
+  stop(): void {
+    for (const open of [...this.lists.values(), ...this.questions.values()]) open.unsubscribe();
+  }
+
+  /** Hides what only a rule shows. */
+  checkValidation(): void {
+    this.scope.apply(initiallyHidden(this.scope));
+  }
+
+  /** Loads the lists that follow the values with which the form opens, and applies every rule. */
+  callLovAuto({ keepsValues = false } = {}): void {
+    for (const { field } of this.scope.fields) {
+      const value = this.scope.value(field.id);
+      if (field.dependents.length && !isEmpty(value) && value !== 0 && value !== false) {
+        this.getLov(field.id, { stands: keepsValues });
+      }
+    }
+    this.applyAll();
+  }
+
+  /** The user chose in a list, a calendar or a group, or switched something. */
+  chosen(id: string): void {
+    const type = this.scope.state(id)?.field.type;
+    if (type === 'date' || type === 'radio' || type === 'toggle') this.parseValidation(id);
+    if (type !== 'radio' && type !== 'toggle') this.getLov(id);
+  }
+
+  /** The user typed. */
+  changed(id: string): void {
+    const type = this.scope.state(id)?.field.type;
+    if (!type || !this.scope.profile.asksOnChange.includes(type)) return;
+    if (this.scope.profile.asksOnlyWhenValid && this.scope.problemsOf(id).length) this.forget(id);
+    else this.onChangeSetData(id);
+  }
+
+  /** The user left a field that is typed into. */
+  left(id: string): void {
+    const type = this.scope.state(id)?.field.type;
+    if (type && this.scope.profile.looksUpOnLeaving.includes(type)) this.getLov(id);
+  }
+
+  /** Typed text that was never chosen is no value. */
+  resetValue(id: string): void {
+    if (typeof this.scope.value(id) === 'string') this.scope.apply([{ id, value: '' }]);
+  }
+
+  /** The user emptied a list. */
+  clearAutoFill(id: string): void {
+    const { clearing } = this.scope.profile;
+    this.scope.apply([{ id, value: '', description: '' }]);
+    if (clearing === 'lookup') return this.getLov(id);
+    if (clearing === 'dependents') {
+      const dependents = this.scope.state(id)?.field.dependents ?? [];
+      this.scope.apply(dependents.map((dependent) => ({ id: dependent, value: '', description: '' })));
+    }
+    this.parseValidation(id);
+  }
+
+  /** After a change: the field's rules, its service and the lists that follow it. */
+  getLov(id: string, { stands = false } = {}): void {
+    const state = this.scope.state(id);
+    if (!state) return;
+    const { field } = state;
+    const { profile } = this.scope;
+    this.hooks.beforeLookup?.(id);
+    if (!profile.rulesAwaitService || !field.onChange) this.parseValidation(id);
+    this.parseOptionDesc(id);
+    if (profile.lookupSkipsService !== 'all' && !profile.lookupSkipsService.includes(field.type)) {
+      this.onChangeSetData(id);
+    }
+    const value = this.scope.value(id);
+    if (value === '' || value === null ? !profile.loadsWithoutValue : false) return;
+    for (const dependent of field.dependents) this.loadList(dependent, stands);
+    this.hooks.afterLookup?.(id);
+  }
+
+  parseOptionDesc(id: string): void {
+    const state = this.scope.state(id);
+    if (!state || !this.scope.profile.describesOptions) return;
+    this.scope.apply([{ id, ...describeValue(state, this.scope.value(id)) }]);
+  }
+
+  /** Applies the rules that the field carries. */
+  parseValidation(id: string): void {
+    const state = this.scope.state(id);
+    if (!state) return;
+    this.scope.apply(showHide(this.scope, state));
+    this.parseDateValidation(state);
+    if (this.scope.profile.locksWithRules) this.parseValidationReadonlyFields(id);
+  }
+
+  parseDateValidation(state: FieldState): void {
+    this.scope.apply(dateLimits(this.scope, state, this.seen));
+  }
+
+  parseValidationReadonlyFields(id: string): void {
+    const state = this.scope.state(id);
+    if (state) this.scope.apply(locks(this.scope, state));
+  }
+
+  lockAll(): void {
+    for (const { field } of this.scope.fields) this.parseValidationReadonlyFields(field.id);
+  }
+
+  applyAll(): void {
+    for (const { field } of this.scope.fields) this.parseValidation(field.id);
+  }
+
+  /** Asks the field's service what follows from the values. */
+  onChangeSetData(id: string): void {
+    const field = this.scope.state(id)?.field;
+    if (!field) return;
+    this.hooks.beforeService?.(id);
+    if (!field.onChange) return;
+    const payload = servicePayload(this.scope);
+    if (!isAsked(field, payload[id])) return this.forget(id);
+    this.ask(
+      this.questions,
+      id,
+      from(sealed(payload, this.scope, this.services)).pipe(
+        switchMap((body) => this.services.service(field.onChange, body)),
+      ),
+      (reply) => void this.take(readServiceAnswer(reply, this.scope)),
+    );
+  }
+
+  private loadList(id: string, stands: boolean): void {
+    const state = this.scope.state(id);
+    if (!state || !isList(state.field) || !state.field.list) return;
+    const { profile } = this.scope;
+    if (!state.shown() && !profile.loadsHiddenLists) return;
+
+    const keeps = stands || profile.keepsStoredValue;
+    const kept: KeptValue | undefined = keeps ? { value: this.scope.value(id), stands } : undefined;
+    if (!keeps) this.scope.apply([{ id, options: [], value: '', description: '', noOptions: '' }]);
+    this.ask(this.lists, id, this.services.loadLov(state.field.list, this.scope), (answer) => {
+      this.scope.apply([listAnswered(this.scope, state, answer, kept)]);
+      if (answer.results.length === 1) this.getLov(id, { stands });
+      else this.parseOptionDesc(id);
+      this.hooks.afterLookup?.(id);
+    });
+  }
+
+  private async take(answer: ServiceAnswer): Promise<void> {
+    const { profile } = this.scope;
+    this.scope.isSubmitOff.set(answer.kind === 'refused' && profile.refusal === 'empties');
+    switch (answer.kind) {
+      case 'filled':
+        this.hooks.onAnswer?.(answer.data);
+        this.fill(answer.values);
+        this.lockAll();
+        break;
+      case 'nothing':
+        if (profile.takesBackAnswers) this.scope.apply(takenBack(this.given, this.scope));
+        this.lockAll();
+        break;
+      case 'refused': {
+        const told = this.hooks.onRefusal?.(answer.message) ?? this.services.alert('ERROR', answer.message, false);
+        // A sign-in stands as it is until the user has read why.
+        if (profile.refusal === 'empties-visible') await told;
+        this.scope.apply(refused(this.scope));
+        if (profile.locksAfterRefusal) this.lockAll();
+      }
+    }
+    if (profile.rulesAfterAnswer) this.applyAll();
+  }
+
+  private fill(values: Readonly<Record<string, unknown>>): void {
+    const patches = filledBy(values, this.scope);
+    this.scope.apply(patches);
+    const filled = new Set(patches.map(({ id }) => id));
+    for (const id of filled) this.given.set(id, this.scope.value(id));
+    // What was filled in has its text in its list, and lists that follow it are those of another value now.
+    const outdated = new Set([...filled].flatMap((id) => [id, ...(this.scope.state(id)?.field.dependents ?? [])]));
+    for (const id of outdated) this.loadList(id, filled.has(id));
+  }
+
+  private forget(id: string): void {
+    this.questions.get(id)?.unsubscribe();
+  }
+
+  /** A lost answer is no refusal: it is told, and all values stay. */
+  private ask<Answer>(
+    open: Map<string, Subscription>,
+    id: string,
+    question: Observable<Answer>,
+    next: (answer: Answer) => void,
+  ): void {
+    open.get(id)?.unsubscribe();
+    open.set(id, question.subscribe({ next, error: (text: string) => this.services.showToast(text) }));
+  }
+}

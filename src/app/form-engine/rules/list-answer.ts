@@ -1,0 +1,37 @@
+import { FieldState } from '../form/field-state';
+import { ListAnswer } from '../form/form-services';
+import { FormScope, Patch } from '../form/form-scope';
+import { FieldValue } from '../form/form-record';
+import { KEY_SEPARATOR, keysOf } from '../form/held-value';
+
+/** What a dependent list had before its options came. */
+export interface KeptValue {
+  value: FieldValue;
+  /** The form is only opening: its values are right, whatever the list says. */
+  stands: boolean;
+}
+
+export function listAnswered(
+  scope: FormScope,
+  state: FieldState,
+  { results, msg }: ListAnswer,
+  kept?: KeptValue,
+): Patch {
+  const { id, defaultValue, noOptionErr } = state.field;
+  const keys = keysOf(kept?.value);
+  const known = keys.filter((key) => results.some((option) => option.key === key)).join(KEY_SEPARATOR);
+  const isLong = results.length > scope.profile.searchedAbove;
+  const wanted = [
+    results.length === 1 ? results[0]?.key : '',
+    kept?.stands ? keys.join(KEY_SEPARATOR) : '',
+    defaultValue,
+    known,
+    isLong && scope.profile.choosesPresetKey ? state.presetKey : '',
+  ];
+  return {
+    id,
+    options: results,
+    noOptions: results.length ? '' : noOptionErr || msg,
+    value: wanted.find(Boolean) ?? '',
+  };
+}

@@ -1,0 +1,60 @@
+import { Raw, isRecord, text } from '../../core/request/answer';
+import { isList } from '../form/field';
+import { FormScope, Patch } from '../form/form-scope';
+import { FieldValue } from '../form/form-record';
+import { isEmpty, keysOf } from '../form/held-value';
+
+/** What a service said of a change. */
+export type ServiceAnswer =
+  | { kind: 'filled'; values: Raw; data: readonly unknown[] }
+  | { kind: 'nothing' }
+  | { kind: 'refused'; message: string };
+
+/** The service knows nothing of the value. */
+const UNKNOWN = '-999';
+
+export function readServiceAnswer(reply: Raw, { profile }: FormScope): ServiceAnswer {
+  const answer = isRecord(reply['resp']) ? reply['resp'] : reply;
+  const status = text(answer['status']);
+  const data: readonly unknown[] = Array.isArray(answer['data']) ? answer['data'] : [];
+  if (status === '0' || status === 'S') {
+    const [first] = data;
+    const values: unknown = Array.isArray(first) ? first[0] : first;
+    return isRecord(values) ? { kind: 'filled', values, data } : { kind: 'nothing' };
+  }
+  if (status === UNKNOWN && profile.takesBackAnswers) return { kind: 'nothing' };
+  const [msg, errDesc] = [text(answer['msg']), text(answer['errDesc'])];
+  // Logins read the message first whatever the status says.
+  const isDescribed = status === 'F' && profile.refusal !== 'empties-visible';
+  return { kind: 'refused', message: isDescribed ? errDesc || msg : msg || errDesc };
+}
+
+/** The fields that the service filled. */
+export function filledBy(values: Raw, scope: FormScope): Patch[] {
+  return scope.fields.flatMap(({ field }) => {
+    const value = values[field.id];
+    if (value === undefined || value === null) return [];
+    if (!isList(field)) return [{ id: field.id, value }];
+    // The options of a list that follows other fields belong to their old values.
+    return [{ id: field.id, value, presetKey: text(value), ...(field.list ? { options: [] } : {}) }];
+  });
+}
+
+/** Values that earlier answers gave and nobody has changed since. */
+export function takenBack(given: ReadonlyMap<string, FieldValue>, scope: FormScope): Patch[] {
+  return [...given]
+    .filter(([id, value]) => !isEmpty(value) && isSame(scope.value(id), value))
+    .map(([id]) => ({ id, value: '' }));
+}
+
+function isSame(a: FieldValue, b: FieldValue): boolean {
+  if (a instanceof Date && b instanceof Date) return a.getTime() === b.getTime();
+  return a === b || (typeof a === 'object' && keysOf(a).join() === keysOf(b).join());
+}
+
+/** What a refusal leaves of the form. */
+export function refused({ fields, profile }: FormScope): Patch[] {
+  if (profile.refusal === 'keeps') return [];
+  const spared = profile.refusal === 'empties' ? 'button' : 'hidden';
+  return fields.filter(({ field }) => field.type !== spared).map(({ field }) => ({ id: field.id, value: '' }));
+}

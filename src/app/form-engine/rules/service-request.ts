@@ -1,0 +1,43 @@
+import { Field } from '../form/field';
+import { FormScope, HIGH_SECURITY } from '../form/form-scope';
+import { FormServices } from '../form/form-services';
+import { isOption } from '../form/held-value';
+import { isList } from '../form/field';
+
+/** Whether the value is far enough for the field's service. */
+export function isAsked(field: Field, value: unknown): boolean {
+  if (field.type === 'select' || !field.hasDefaults) return true;
+  const length = typeof value === 'string' || Array.isArray(value) ? value.length : NaN;
+  return length >= (field.minLength ?? NaN);
+}
+
+/** The values as the services that hear of changes expect them: options by their texts, on most screens. */
+export function servicePayload(scope: FormScope): Record<string, unknown> {
+  const { serviceGets, serviceGetsNullAs } = scope.profile;
+  const payload = scope.record.toModel();
+  for (const [id, value] of Object.entries(payload)) {
+    const field = scope.state(id)?.field;
+    if (value === null && serviceGetsNullAs === 'empty') payload[id] = '';
+    if (!isOption(value) || !field || !isList(field)) continue;
+    if (serviceGets === 'own-service' && !field.onChange) continue;
+    payload[id] = (serviceGets === 'key' ? value.key : value.val) || value;
+  }
+  return payload;
+}
+
+/** Secrets leave the device as digests or ciphers only, whatever the request is for. */
+export async function sealed(
+  body: Record<string, unknown>,
+  scope: FormScope,
+  services: FormServices,
+): Promise<Record<string, unknown>> {
+  const result = { ...body };
+  for (const { field } of scope.fields) {
+    const value = result[field.id];
+    const type = field.hashType ?? (field.id === HIGH_SECURITY ? 'sha512' : undefined);
+    if (type && value !== undefined && value !== null && value !== '') {
+      result[field.id] = await services.seal(String(value), type);
+    }
+  }
+  return result;
+}

@@ -1,0 +1,31 @@
+import { FieldState } from '../form/field-state';
+import { FormScope, Patch } from '../form/form-scope';
+import { describe } from './option-description';
+import { comparable, holds } from './comparison';
+
+/** Shows or hides the fields that follow this one. What is hidden is empty. */
+export function showHide(scope: FormScope, { field }: FieldState): Patch[] {
+  const { showHideCompares, showHideKnowsOptions } = scope.profile;
+  const value = comparable(scope.value(field.id), showHideKnowsOptions, showHideCompares === 'as-text');
+  return field.showHide.flatMap(({ target, condition, value: wanted }) => [
+    holds(value, condition, wanted) ? { id: target, shown: true } : { id: target, shown: false, value: '' },
+    ...onlyOption(scope, target),
+  ]);
+}
+
+/** There is nothing to choose from a single option, whether the list is shown or not. */
+function onlyOption(scope: FormScope, id: string): Patch[] {
+  const state = scope.state(id);
+  const [only, ...more] = state?.options() ?? [];
+  if (!state || !only || more.length || !scope.profile.takesOnlyOption.includes(state.field.type)) return [];
+  const value = state.field.type === 'multi_select' ? [only] : only.key;
+  return [{ id, value, ...describe(state, only) }];
+}
+
+/** Before the rules have been applied, none of their targets shows. Hidden fields never do. */
+export function initiallyHidden(scope: FormScope): Patch[] {
+  return scope.fields.flatMap(({ field }) => [
+    ...field.showHide.map(({ target }) => ({ id: target, shown: false })),
+    ...(field.type === 'hidden' ? [{ id: field.id, shown: false }] : []),
+  ]);
+}

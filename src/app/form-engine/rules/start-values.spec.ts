@@ -1,0 +1,63 @@
+import { CHILD_STEP, FORM, FormProfile, LOGIN, RECORD, REPORT } from '../form/form-profile';
+import { formAtWork, optionsOf } from '../testing/form-fixture';
+import { StartContext, startValues } from './start-values';
+
+const user = { mobileNo: '9000000001', a: 'from the user' };
+const fromUser = { defaults: { value: '#session.mobileNo#' } };
+
+describe('start values', () => {
+  it.each<[string, FormProfile, object, StartContext, value: unknown]>([
+    ['criteria win', FORM, { defaults: { value: 'd' } }, { criteria: { a: 'c' } }, 'c'],
+    ['a default', FORM, { defaults: { value: 'd' } }, { handed: { a: 'h' } }, 'd'],
+    ['the second default', FORM, { defaults: { 'value?': 'e' } }, {}, 'e'],
+    ['no second default', RECORD, { defaults: { 'value?': 'e' } }, { stored: { a: 's' } }, 's'],
+    ['the user', FORM, fromUser, { user }, '9000000001'],
+    ['no user', FORM, fromUser, {}, ''],
+    ['no user', RECORD, fromUser, {}, '#session.mobileNo#'],
+    ['a session field', FORM, { type: 'session' }, { user }, 'from the user'],
+    ['handed to a hidden field', FORM, { type: 'hidden' }, { handed: { a: 'h' } }, 'h'],
+    ['handed to a free field', FORM, { mandatory: 'N' }, { handed: { a: 'h' } }, ''],
+    ['a definition without a record', RECORD, { val: 'v' }, {}, 'v'],
+    ['a single sign-on', CHILD_STEP, { defaults: { value: 'd' } }, { signOn: { a: 's' } }, 's'],
+    ['a date', FORM, { type: 'date', defaults: { value: '05/03/2024' } }, {}, new Date(2024, 2, 5)],
+    ['a stored switch', RECORD, { type: 'toggle', defaults: toggle() }, { stored: { a: 'Y' } }, true],
+    ['a default switch', FORM, { type: 'toggle', defaults: { ...toggle(), value: 'Y' } }, {}, true],
+    ['no switch', FORM, { type: 'toggle' }, {}, false],
+    [
+      'several',
+      RECORD,
+      { type: 'multi_select', options: optionsOf('A', 'C') },
+      { stored: { a: 'C`X' } },
+      optionsOf('C'),
+    ],
+    [
+      'a stored number',
+      RECORD,
+      { type: 'select', options: optionsOf(...'123456') },
+      { stored: { a: 5 } },
+      optionsOf('5')[0],
+    ],
+    ['the only option', FORM, { type: 'select', options: optionsOf('7') }, {}, '7'],
+    ['report: the only option', REPORT, { type: 'select', options: optionsOf('7'), defaults: { value: '8' } }, {}, '7'],
+    ['the way to this form', FORM, { type: 'radio', defaults: radio() }, { formId: 'second' }, '2'],
+    ['what must be filled stays', LOGIN, { mandatory: 'Y' }, {}, 'stood there'],
+  ])('%s %#', (_, profile, field, context, value) => {
+    const { scope } = formAtWork({ a: field }, profile);
+    if (profile === LOGIN) scope.record.set('a', 'stood there');
+    scope.apply(startValues(scope, context));
+    expect(scope.value('a')).toEqual(value);
+  });
+});
+
+function toggle() {
+  return { 'group-data-toggle': { true: { formValue: 'Y' }, false: { formValue: 'N' } } };
+}
+
+function radio() {
+  return {
+    'group-data-radio': [
+      { key: '1', label: 'One', action: 'ui@first' },
+      { key: '2', label: 'Two', action: 'ui@second' },
+    ],
+  };
+}

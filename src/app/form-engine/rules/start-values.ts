@@ -1,0 +1,60 @@
+import { Raw, text } from '../../core/request/answer';
+import { FieldState } from '../form/field-state';
+import { StartSource } from '../form/form-profile';
+import { FormScope, Patch } from '../form/form-scope';
+import { FieldValue } from '../form/form-record';
+import { isEmpty } from '../form/held-value';
+
+/** What a screen knows when its form opens. */
+export interface StartContext {
+  /** The id by which the form was opened. */
+  formId?: string;
+  user?: Raw;
+  /** Values that the screen before handed over. */
+  handed?: Raw;
+  /** Criteria of the search that is shown again. */
+  criteria?: Raw;
+  /** The record that is edited. Without data the definition's own values count. */
+  stored?: Raw;
+  signOn?: Raw;
+}
+
+type Read = (state: FieldState, context: StartContext, scope: FormScope) => unknown;
+
+const SESSION = '#session.';
+
+const SOURCES: Readonly<Record<StartSource, Read>> = {
+  criteria: ({ field }, { criteria }) => criteria?.[field.id],
+  default: defaultOf,
+  session: ({ field }, { user }) => (field.type === 'session' ? user?.[field.id] : undefined),
+  radio: ({ field }, { formId }) =>
+    field.type === 'radio' ? field.choices.find(({ action }) => action === `ui@${formId}`)?.key : undefined,
+  'only-option': ({ field, options }) =>
+    field.type === 'select' && options().length === 1 ? options()[0]?.key : undefined,
+  handed: ({ field }, { handed }) => (field.type === 'hidden' || field.mandatory ? handed?.[field.id] : undefined),
+  stored: ({ field }, { stored }) => (stored ? stored[field.id] : field.val),
+  'sign-on': ({ field }, { signOn }) => signOn?.[field.id],
+  key: ({ field }) => field.key,
+  empty: () => '',
+  'empty-if-free': ({ field }, _, scope) =>
+    field.type === 'hidden' || !field.mandatory ? '' : (scope.value(field.id) ?? ''),
+};
+
+/** The value with which each field opens. */
+export function startValues(scope: FormScope, context: StartContext): Patch[] {
+  return scope.fields.map((state) => {
+    for (const source of scope.profile.start) {
+      const value = SOURCES[source](state, context, scope) as FieldValue;
+      if (!isEmpty(value)) return { id: state.field.id, value };
+    }
+    return { id: state.field.id, value: '' };
+  });
+}
+
+/** A default may name a member of the signed-in user's record: "#session.", the name and one closing character. */
+function defaultOf({ field }: FieldState, { user }: StartContext, { profile }: FormScope): unknown {
+  const value = field.defaultValue || (profile.secondDefault ? field.secondDefault : '');
+  if (!value.includes(SESSION)) return value;
+  if (user) return text(user[value.slice(SESSION.length, -1)]);
+  return profile.sessionDefaultWithoutUser === 'stays' ? value : '';
+}
