@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, booleanAttribute, inject, input } f
 import { ReactiveFormsModule } from '@angular/forms';
 import { MAT_DATE_LOCALE } from '@angular/material/core';
 import { MatDatepicker, MatDatepickerModule } from '@angular/material/datepicker';
-import { MatInputModule } from '@angular/material/input';
 import { provideDateFnsAdapter } from '@angular/material-date-fns-adapter';
 import { mdiCalendar } from '@mdi/js';
 import { startOfDay } from 'date-fns';
@@ -10,6 +9,7 @@ import { bn } from 'date-fns/locale/bn';
 import { enIN } from 'date-fns/locale/en-IN';
 import { Config } from '../configuration/config';
 import { IconComponent } from '../icon/icon.component';
+import { FieldModule } from '../inputs/field.module';
 import { ConfigService } from '../portals/config.service';
 import { ClearButtonComponent } from './clear-button.component';
 import { PickerField } from './picker-field';
@@ -26,7 +26,7 @@ function calendarLocale(): typeof enIN {
 /** A date that is picked, never typed. It holds local midnight of its day, on every platform. */
 @Component({
   selector: 'app-date-field',
-  imports: [ClearButtonComponent, IconComponent, MatDatepickerModule, MatInputModule, ReactiveFormsModule],
+  imports: [ClearButtonComponent, FieldModule, IconComponent, MatDatepickerModule, ReactiveFormsModule],
   templateUrl: './date-field.component.html',
   styleUrl: './picker-field.scss',
   providers: [

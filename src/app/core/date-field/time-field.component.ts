@@ -1,16 +1,16 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
-import { MatInputModule } from '@angular/material/input';
 import { mdiClockOutline } from '@mdi/js';
 import { format } from 'date-fns';
 import { IconComponent } from '../icon/icon.component';
+import { FieldModule } from '../inputs/field.module';
 import { ClearButtonComponent } from './clear-button.component';
 import { PickerField } from './picker-field';
 
 /** A time as text such as "9:05 AM": picked on a phone, typed freely elsewhere. */
 @Component({
   selector: 'app-time-field',
-  imports: [ClearButtonComponent, IconComponent, MatInputModule, ReactiveFormsModule],
+  imports: [ClearButtonComponent, FieldModule, IconComponent, ReactiveFormsModule],
   templateUrl: './time-field.component.html',
   styleUrl: './picker-field.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,9 +1,8 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
-import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatInputModule } from '@angular/material/input';
 import { CustomValidators } from './custom-validators';
+import { FieldModule } from './field.module';
 import { Limit, MaxLimitDirective, MinLimitDirective } from './limit.directives';
 import { MatFormFieldRequiredDirective } from './mat-form-field-required.directive';
 import { OnlyIntegerDirective, OnlyNumberDirective } from './number.directives';
@@ -86,7 +85,7 @@ it('marks a field that only a composed check makes required', async () => {
       <mat-form-field><mat-label>Free</mat-label><input matInput [formControl]="free" /></mat-form-field>
     `,
     changeDetection: ChangeDetectionStrategy.OnPush,
-    imports: [ReactiveFormsModule, MatFormFieldModule, MatInputModule, MatFormFieldRequiredDirective],
+    imports: [ReactiveFormsModule, FieldModule, MatFormFieldRequiredDirective],
   })
   class FormComponent {
     readonly needed = new FormControl('', Validators.compose([Validators.required, Validators.minLength(3)]));

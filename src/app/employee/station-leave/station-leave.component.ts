@@ -1,10 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
-import { MatSelectModule } from '@angular/material/select';
+import { MatOption, MatSelect } from '@angular/material/select';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { UtilityService } from '../../core/dates/utility.service';
 import { controlState, enabledWhile } from '../../core/inputs/control-state';
+import { firstInvalid } from '../../core/inputs/first-invalid';
+import { FieldModule } from '../../core/inputs/field.module';
 import { ActionFlow } from '../application/action-flow';
 import { ApplicationPdfService } from '../application/application-pdf.service';
 import { APPLICATION_PROVIDERS } from '../application/application-providers';
@@ -31,8 +33,10 @@ import { JOURNEY_TYPES, STATION_LEAVE_MODES, STATION_LEAVE_PDF } from './station
     ApplicationFrameComponent,
     ContactFieldComponent,
     CountedTextComponent,
+    FieldModule,
     JourneyPeriodComponent,
-    MatSelectModule,
+    MatOption,
+    MatSelect,
     ReactiveFormsModule,
     ReadonlyFieldsComponent,
     TranslatePipe,
@@ -47,6 +51,7 @@ export class StationLeaveComponent {
   private readonly leave = inject(LeaveService);
   private readonly forwarding = inject(ForwardLeave);
   private readonly pdf = inject(ApplicationPdfService);
+  private readonly showFirstInvalid = firstInvalid();
 
   protected readonly form = new StationLeaveForm(inject(UtilityService));
   protected readonly journeyTypes = JOURNEY_TYPES;
@@ -144,7 +149,8 @@ export class StationLeaveComponent {
 
   private onForward(): void {
     this.form.markAllAsTouched();
-    if (!this.form.invalid) void this.flow.forward();
+    if (this.form.invalid) this.showFirstInvalid();
+    else void this.flow.forward();
   }
 
   private async chooseAuthority(): Promise<LeaveForwardChoice | undefined> {

@@ -1,10 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { FormControl, FormGroupDirective, NgForm, ReactiveFormsModule } from '@angular/forms';
 import { ErrorStateMatcher } from '@angular/material/core';
-import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatInput } from '@angular/material/input';
 import { TranslatePipe } from '@ngx-translate/core';
 import { EqualValidator } from '../../../core/inputs/equal-validator.directive';
+import { FieldModule } from '../../../core/inputs/field.module';
 import { followControl } from '../../../core/inputs/follow-control';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive';
@@ -22,15 +21,7 @@ class FaultsInTime extends ErrorStateMatcher {
 
 @Component({
   selector: 'app-account-field',
-  imports: [
-    EqualValidator,
-    HideCursorDirective,
-    MatFormFieldModule,
-    MatInput,
-    NumberOnlyDirective,
-    ReactiveFormsModule,
-    TranslatePipe,
-  ],
+  imports: [EqualValidator, FieldModule, HideCursorDirective, NumberOnlyDirective, ReactiveFormsModule, TranslatePipe],
   templateUrl: './account-field.component.html',
   styleUrl: './account-field.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,15 +1,15 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatSelectModule } from '@angular/material/select';
+import { MatOption, MatSelect } from '@angular/material/select';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Config } from '../../../core/configuration/config';
+import { FieldModule } from '../../../core/inputs/field.module';
 import { followControl } from '../../../core/inputs/follow-control';
 
 /** The choice of a security question. */
 @Component({
   selector: 'app-question-field',
-  imports: [MatFormFieldModule, MatSelectModule, ReactiveFormsModule, TranslatePipe],
+  imports: [FieldModule, MatOption, MatSelect, ReactiveFormsModule, TranslatePipe],
   template: `
     <mat-form-field>
       <mat-label>{{ label() | translate }}</mat-label>

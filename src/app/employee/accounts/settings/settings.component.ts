@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { MatExpansionModule } from '@angular/material/expansion';
-import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatSelectModule } from '@angular/material/select';
+import { MatOption, MatSelect } from '@angular/material/select';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Config } from '../../../core/configuration/config';
+import { FieldModule } from '../../../core/inputs/field.module';
 import { UserType } from '../../../core/session/user-type';
 import { User } from '../../../core/session/user';
 import { AccountActions } from '../../account-forms/account-actions.service';
@@ -16,9 +16,10 @@ const LANGUAGES: Record<Language, string> = { eng: 'English', ben: 'Bengali' };
 @Component({
   selector: 'app-settings',
   imports: [
+    FieldModule,
     MatExpansionModule,
-    MatFormFieldModule,
-    MatSelectModule,
+    MatOption,
+    MatSelect,
     MpinChangeComponent,
     SecurityQuestionChangeComponent,
     TranslatePipe,

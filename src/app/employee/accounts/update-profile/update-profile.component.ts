@@ -1,12 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { MatIconButton } from '@angular/material/button';
-import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatInput } from '@angular/material/input';
 import { mdiPencilOutline } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
 import { IconComponent } from '../../../core/icon/icon.component';
+import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { SharedDataService } from '../../../core/navigation/shared-data.service';
 import { User } from '../../../core/session/user';
@@ -25,11 +24,10 @@ type FieldName = (typeof FIELDS)[number]['name'];
 @Component({
   selector: 'app-update-profile',
   imports: [
+    FieldModule,
     HideCursorDirective,
     IconComponent,
-    MatFormFieldModule,
     MatIconButton,
-    MatInput,
     ReactiveFormsModule,
     SubmitButtonComponent,
     TranslatePipe,

@@ -10,10 +10,10 @@ import {
 } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { MatButton, MatIconButton } from '@angular/material/button';
-import { MatInputModule } from '@angular/material/input';
 import { mdiDeleteOutline } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../../../core/icon/icon.component';
+import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { ApplicationSession } from '../application-session';
 import { DocumentPicker } from './document-picker.service';
@@ -24,11 +24,11 @@ import { DocumentSet } from './document-set';
 @Component({
   selector: 'app-document-upload',
   imports: [
+    FieldModule,
     HideCursorDirective,
     IconComponent,
     MatButton,
     MatIconButton,
-    MatInputModule,
     ReactiveFormsModule,
     TranslatePipe,
   ],

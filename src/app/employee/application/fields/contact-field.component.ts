@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { MatInputModule } from '@angular/material/input';
 import { TranslatePipe } from '@ngx-translate/core';
+import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { isLeftEmpty } from '../../../core/inputs/control-state';
 import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive';
@@ -9,10 +9,10 @@ import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive'
 /** A telephone number of any country: up to 15 digits, kept as text for its leading zeros. */
 @Component({
   selector: 'app-contact-field',
-  imports: [HideCursorDirective, MatInputModule, NumberOnlyDirective, ReactiveFormsModule, TranslatePipe],
+  imports: [FieldModule, HideCursorDirective, NumberOnlyDirective, ReactiveFormsModule, TranslatePipe],
   template: `
     <!-- Afloat, because the longest labels would be cut on small phones. -->
-    <mat-form-field appearance="outline" subscriptSizing="dynamic" floatLabel="always">
+    <mat-form-field floatLabel="always">
       <mat-label>{{ label() | translate }}</mat-label>
       <input matInput hideCursor type="tel" numberOnly="number" [length]="15" [formControl]="control()" />
       @if (isMissing()) {

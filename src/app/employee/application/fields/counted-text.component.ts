@@ -1,16 +1,16 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { MatInputModule } from '@angular/material/input';
 import { TranslatePipe } from '@ngx-translate/core';
+import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { controlState, isLeftEmpty } from '../../../core/inputs/control-state';
 
 /** A longer text with a limit, at which typing stops, and a counter. */
 @Component({
   selector: 'app-counted-text',
-  imports: [HideCursorDirective, MatInputModule, ReactiveFormsModule, TranslatePipe],
+  imports: [FieldModule, HideCursorDirective, ReactiveFormsModule, TranslatePipe],
   template: `
-    <mat-form-field appearance="outline">
+    <mat-form-field>
       <mat-label>{{ label() | translate }}</mat-label>
       <!-- As an attribute the limit only stops typing; the server's own longer texts stay valid. -->
       <textarea matInput hideCursor rows="3" [attr.maxlength]="limit()" [formControl]="control()"></textarea>

@@ -14,6 +14,7 @@ import { MatExpansionModule, MatExpansionPanelHeader } from '@angular/material/e
 import { mdiCheck, mdiLockOutline } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../../../core/icon/icon.component';
+import { firstInvalid } from '../../../core/inputs/first-invalid';
 import { StepAccordionComponent } from './step-accordion.component';
 import { Step } from './steps';
 
@@ -29,6 +30,7 @@ import { Step } from './steps';
 export class StepComponent extends Step {
   private readonly accordion = inject(StepAccordionComponent);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly showFirstInvalid = firstInvalid();
   protected readonly steps = this.accordion.steps;
 
   /** A translation key. */
@@ -64,7 +66,10 @@ export class StepComponent extends Step {
   protected goOn(): void {
     this.form()?.markAllAsTouched();
     this.attempted.emit();
-    if (this.invalid() || this.form()?.invalid) return;
+    if (this.invalid() || this.form()?.invalid) {
+      this.showFirstInvalid();
+      return;
+    }
     this.steps().go(this.index() + 1);
     if (this.isLast()) this.accordion.finished.emit();
   }

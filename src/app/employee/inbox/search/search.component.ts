@@ -3,12 +3,12 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { MatAutocomplete, MatAutocompleteTrigger, MatOption } from '@angular/material/autocomplete';
 import { MatButton } from '@angular/material/button';
-import { MatFormField, MatHint, MatInput, MatSuffix } from '@angular/material/input';
 import { MatProgressSpinner } from '@angular/material/progress-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
 import { EMPTY, Subject, catchError, debounceTime, finalize, switchMap } from 'rxjs';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
+import { FieldModule } from '../../../core/inputs/field.module';
 import { EmployeeSearchRow, SearchForm } from './employee-search-row';
 
 const SHORTEST_KEY = 4;
@@ -19,15 +19,12 @@ const MOST_ROWS = 20;
 @Component({
   selector: 'app-search',
   imports: [
+    FieldModule,
     MatAutocomplete,
     MatAutocompleteTrigger,
     MatButton,
-    MatFormField,
-    MatHint,
-    MatInput,
     MatOption,
     MatProgressSpinner,
-    MatSuffix,
     ReactiveFormsModule,
     TranslatePipe,
   ],

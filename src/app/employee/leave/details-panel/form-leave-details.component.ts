@@ -1,11 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { MatIconButton } from '@angular/material/button';
-import { MatSelectModule } from '@angular/material/select';
+import { MatOption, MatSelect } from '@angular/material/select';
 import { mdiInformationOutline } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { controlState, enabledWhile } from '../../../core/inputs/control-state';
 import { IconComponent } from '../../../core/icon/icon.component';
+import { FieldModule } from '../../../core/inputs/field.module';
 import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
 import { LeaveLookups } from '../leave-lookups.service';
 import { LeavePanel } from '../leave-panel';
@@ -22,7 +23,16 @@ const DEPARTMENT_INFO: Readonly<Record<string, string | undefined>> = {
 /** What kind of leave it is, and the account that it is taken from. */
 @Component({
   selector: 'app-form-leave-details',
-  imports: [IconComponent, MatIconButton, MatSelectModule, ReactiveFormsModule, ReadonlyFieldsComponent, TranslatePipe],
+  imports: [
+    FieldModule,
+    IconComponent,
+    MatIconButton,
+    MatOption,
+    MatSelect,
+    ReactiveFormsModule,
+    ReadonlyFieldsComponent,
+    TranslatePipe,
+  ],
   templateUrl: './form-leave-details.component.html',
   styleUrls: ['../leave-panel.scss', './form-leave-details.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
-import { MatInputModule } from '@angular/material/input';
-import { MatSelectModule } from '@angular/material/select';
+import { MatOption, MatSelect } from '@angular/material/select';
 import { TranslatePipe } from '@ngx-translate/core';
 import { UtilityService } from '../../../core/dates/utility.service';
 import { controlState, enabledWhile } from '../../../core/inputs/control-state';
+import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { MaxLimitDirective, MinLimitDirective } from '../../../core/inputs/limit.directives';
 import { OnlyIntegerDirective } from '../../../core/inputs/number.directives';
@@ -35,9 +35,10 @@ type DateField = Exclude<DurationField, 'halfOrFull' | 'numHolidays'>;
   selector: 'app-form-leave-duration',
   imports: [
     DateFieldsComponent,
+    FieldModule,
     HideCursorDirective,
-    MatInputModule,
-    MatSelectModule,
+    MatOption,
+    MatSelect,
     MaxLimitDirective,
     MinLimitDirective,
     OnlyIntegerDirective,

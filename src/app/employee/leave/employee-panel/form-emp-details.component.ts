@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
-import { MatInputModule } from '@angular/material/input';
 import { TranslatePipe } from '@ngx-translate/core';
 import { controlState, enabledWhile, isLeftEmpty } from '../../../core/inputs/control-state';
+import { FieldModule } from '../../../core/inputs/field.module';
 import { ApplicationSession } from '../../application/application-session';
 import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
 import { LeaveLookups } from '../leave-lookups.service';
@@ -12,10 +12,10 @@ import { LeaveState } from '../leave-state';
 /** Whose leave it is. Only an authority that files for somebody else names the employee. */
 @Component({
   selector: 'app-form-emp-details',
-  imports: [MatInputModule, ReactiveFormsModule, ReadonlyFieldsComponent, TranslatePipe],
+  imports: [FieldModule, ReactiveFormsModule, ReadonlyFieldsComponent, TranslatePipe],
   template: `
     @if (isEmpNoTyped()) {
-      <mat-form-field appearance="outline" subscriptSizing="dynamic">
+      <mat-form-field>
         <mat-label>{{ 'EMPLOYEE_NUMBER' | translate }}</mat-label>
         <input matInput autocomplete="off" [formControl]="empNo" (input)="lookups.changedEmpNo()" />
         @if (isEmpty()) {

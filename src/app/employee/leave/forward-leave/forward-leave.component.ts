@@ -1,9 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
-import { MatSelectModule } from '@angular/material/select';
+import { MatOption, MatSelect } from '@angular/material/select';
 import { EMPTY, Subject, switchMap } from 'rxjs';
 import { UtilityService } from '../../../core/dates/utility.service';
+import { FieldModule } from '../../../core/inputs/field.module';
 import { ApplicationMessages } from '../../application/application-messages.service';
 import { ApplicationSession } from '../../application/application-session';
 import { ChoiceColumn, RowChoiceComponent } from '../../application/row-choice/row-choice.component';
@@ -25,7 +26,7 @@ export interface ForwardLeaveData {
 /** Chooses the authority that an application of the leave family goes to next. */
 @Component({
   selector: 'app-forward-leave',
-  imports: [MatSelectModule, RowChoiceComponent],
+  imports: [FieldModule, MatOption, MatSelect, RowChoiceComponent],
   templateUrl: './forward-leave.component.html',
   styles: `
     mat-form-field {

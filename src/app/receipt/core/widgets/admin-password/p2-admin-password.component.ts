@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, output, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatInput } from '@angular/material/input';
+import { FieldModule } from '../../../../core/inputs/field.module';
 import { P2CryptographyService } from '../../request/p2-cryptography.service';
 import { p2Session } from '../../state/storage-keys';
 import { P2CustomValidators } from '../inputs/p2-custom-validators';
@@ -21,7 +20,7 @@ const RULES = [
 /** The second password of administrators. Its digest stands in the session while it keeps the rules. */
 @Component({
   selector: 'app-admin-password',
-  imports: [MatFormFieldModule, MatInput, PasswordVisibilityComponent, ReactiveFormsModule],
+  imports: [FieldModule, PasswordVisibilityComponent, ReactiveFormsModule],
   template: `
     <mat-form-field [formGroup]="adminLoginFormGroup">
       <mat-label>High Security Password.</mat-label>

@@ -2,11 +2,10 @@ import { ChangeDetectionStrategy, Component, DestroyRef, OnInit, inject, output,
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
-import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatInput } from '@angular/material/input';
 import { mdiRefresh } from '@mdi/js';
 import { Subscription } from 'rxjs';
 import { IconComponent } from '../../../../core/icon/icon.component';
+import { FieldModule } from '../../../../core/inputs/field.module';
 import { SOMETHING_WENT_WRONG } from '../../../../core/request/server-text';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
 import { P2CryptographyService } from '../../request/p2-cryptography.service';
@@ -22,7 +21,7 @@ interface Captcha {
 /** Leaves the digest of the answer in the session, from where the next request carries it to the server. */
 @Component({
   selector: 'captcha-box',
-  imports: [IconComponent, MatButton, MatFormFieldModule, MatInput, ReactiveFormsModule],
+  imports: [FieldModule, IconComponent, MatButton, ReactiveFormsModule],
   templateUrl: './p2-captcha-box.component.html',
   styleUrl: './p2-captcha-box.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -3,12 +3,11 @@ import { DestroyRef, Directive, OnInit, computed, inject, model, output, signal 
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
-import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatInput } from '@angular/material/input';
 import { mdiRefresh } from '@mdi/js';
 import { Countdown } from '../../../../core/countdown/countdown.service';
 import { IconComponent } from '../../../../core/icon/icon.component';
 import { controlState } from '../../../../core/inputs/control-state';
+import { FieldModule } from '../../../../core/inputs/field.module';
 import { NumberOnlyDirective } from '../../../../core/inputs/number-only.directive';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
 import { P2CryptographyService } from '../../request/p2-cryptography.service';
@@ -27,10 +26,9 @@ export interface CodeKind {
 /** What the template of a code entry draws. */
 export const CODE_ENTRY_PARTS = [
   DecimalPipe,
+  FieldModule,
   IconComponent,
   MatButton,
-  MatFormFieldModule,
-  MatInput,
   NumberOnlyDirective,
   ReactiveFormsModule,
 ];
