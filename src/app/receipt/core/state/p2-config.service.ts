@@ -1,7 +1,10 @@
 import { Injectable, computed, signal } from '@angular/core';
+import { textFromBase64 } from '../../../core/request/base64';
 import { ListItem, P2CommonConfig } from './common-config';
 import { P2MenuItem, P2Module, P2ModuleRow, menuItemOf, modulesUnder, readModules } from './menu-tree';
 import { LoggedInProfile, P2Role, P2SessionUser } from './session-user';
+
+const UNWANTED = /[^A-Za-z0-9 (),&.@/_':-]/g;
 
 /** What the screens of a portal share while the page lives. */
 @Injectable({ providedIn: 'root' })
@@ -11,6 +14,9 @@ export class P2ConfigService {
   readonly configLoaded = computed(() => this.commonConfig() !== undefined);
   readonly serverSettings = computed(() => this.commonConfig()?.config?.[0] ?? {});
   readonly payDirectToBank = computed(() => this.serverSettings().pay_direct_to_bank === 'Y');
+
+  /** What the servers don't want in free texts. */
+  readonly unwantedCharacters = computed(() => patternFrom(this.serverSettings().sanitizationregex) ?? UNWANTED);
 
   readonly notificationsDisplayedInModal = computed<ListItem[]>(() =>
     (this.commonConfig()?.announcements ?? []).map(({ category, notification }) => ({
@@ -62,5 +68,14 @@ export class P2ConfigService {
     this.additionalMenuItemsPostLogin.set([]);
     this.currentModuleDisplayed.set([]);
     this.roles.set([]);
+  }
+}
+
+function patternFrom(base64: string | undefined): RegExp | undefined {
+  if (!base64) return undefined;
+  try {
+    return new RegExp(textFromBase64(base64), 'g');
+  } catch {
+    return undefined;
   }
 }

@@ -1,0 +1,65 @@
+import { Injectable, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { Observable, map } from 'rxjs';
+import { Raw, text } from '../../core/request/answer';
+import { readableFailure } from '../../core/request/readable-failure';
+import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
+import { APPLICATION_STATE, REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
+import { P2CryptographyService } from '../../receipt/core/request/p2-cryptography.service';
+import { p2Session } from '../../receipt/core/state/storage-keys';
+import { ChildSteps } from '../child-step/child-steps';
+import { HashType } from '../form/field';
+import { ListOption } from '../form/form-metadata';
+import { FormServices } from '../form/form-services';
+import { readOptions } from '../form/read-form';
+import { Proofs } from './proofs';
+
+/** What a form screen shares with all that is drawn inside it. Each screen provides its own. */
+@Injectable()
+export class P2GenericFormService extends FormServices {
+  private readonly requests = inject(REQUEST_CONTROLLER);
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly cryptography = inject(P2CryptographyService);
+  private readonly translate = inject(TranslateService);
+
+  readonly unwanted = inject(APPLICATION_STATE).unwantedCharacters();
+
+  readonly children = new ChildSteps(this);
+  readonly proofs = new Proofs();
+
+  service(id: string, payload: Raw): Observable<Raw> {
+    return this.requests.getServiceWise(id, payload);
+  }
+
+  userRecord(): Raw | undefined {
+    return p2Session.get('u_data');
+  }
+
+  /** The portal is English, whatever language the rest of the app speaks. */
+  text(key: string): string {
+    return text(this.translate.instant(key, undefined, 'eng'));
+  }
+
+  showToast(message: string): void {
+    this.dialogs.showToast(message);
+  }
+
+  async alert(title: string, message: string, good: boolean): Promise<void> {
+    await this.dialogs.infoalert(title, '', message, 'OK', { flag: good });
+  }
+
+  seal(secret: string, type: HashType): string | Promise<string> {
+    switch (type) {
+      case 'md5':
+        return this.cryptography.convertStringToMD5String(secret);
+      case 'sha512':
+        return this.cryptography.convertStringToSha512String(secret);
+      case 'RSA':
+        return this.cryptography.encryptWithRSAPublicKey(secret);
+    }
+  }
+
+  protected list(id: string, req: Raw): Observable<ListOption[]> {
+    return this.requests.getLov({ id, req }).pipe(map(readOptions), readableFailure());
+  }
+}

@@ -1,0 +1,35 @@
+import { signal } from '@angular/core';
+
+/** Why what was proved counts no longer. */
+export type Renewal = 'reset' | 'refused';
+
+/** A field on the screen that settles something with the servers before the form is sent: a captcha, a code, a file. */
+export interface Proof {
+  /** Asked when the form is to be sent; the field marks itself when something is missing. */
+  isGiven(): boolean;
+  renew(after: Renewal): void;
+}
+
+/** What the fields on a screen have to prove. */
+export class Proofs {
+  /** A code went out to the mobile number; the form can be sent with it. */
+  readonly isCodeSent = signal(false);
+
+  private readonly proofs = new Set<Proof>();
+
+  /** For fields: counts this one in, until the returned function is called. */
+  enter(proof: Proof): () => void {
+    this.proofs.add(proof);
+    return () => void this.proofs.delete(proof);
+  }
+
+  /** Asks all of them, so that each can mark itself. */
+  areGiven(): boolean {
+    return [...this.proofs].filter((proof) => !proof.isGiven()).length === 0;
+  }
+
+  renew(after: Renewal): void {
+    if (after === 'refused') this.isCodeSent.set(false);
+    for (const proof of this.proofs) proof.renew(after);
+  }
+}
