@@ -34,9 +34,9 @@ export function formEndpoints(endpoint: Endpoint): void {
 
   for (const { lists = {}, services = {}, saves = {} } of FORMS) {
     for (const [id, list] of Object.entries(lists)) {
-      portal<Record<string, string>>(ROOTS, `/api/json/${id}`, {}, ({ req }) => {
+      portal<Values>(ROOTS, `/api/json/${id}`, {}, ({ req }) => {
         refuse(checks.ofList(id, req));
-        return success(list(req));
+        return success(list(Object.fromEntries(Object.entries(req).map(([name, key]) => [name, String(key)]))));
       });
     }
     for (const [id, answer] of Object.entries(services)) {
