@@ -1,5 +1,5 @@
 import { Signal, WritableSignal, signal } from '@angular/core';
-import { FormControl } from '@angular/forms';
+import { FormControl, TouchedChangeEvent, Validators, ValueChangeEvent } from '@angular/forms';
 import { Field } from './field';
 import { dateText } from './form-dates';
 import { ListOption } from './form-metadata';
@@ -13,6 +13,7 @@ export type FieldValue = string | number | boolean | Date | ListOption | readonl
 interface Member {
   readonly control: FormControl<FieldValue>;
   readonly value: WritableSignal<FieldValue>;
+  readonly left: WritableSignal<boolean>;
 }
 
 /** Under this name the picker's own date travels beside a date's text. */
@@ -25,7 +26,11 @@ export class FormRecord {
 
   constructor(fields: readonly Field[] = []) {
     this.dates = fields.filter(({ type }) => type === 'date');
-    for (const { id } of fields) this.member(id);
+    for (const { id, mandatory } of fields) {
+      const control = this.control(id);
+      // The kit marks fields by it. What else is wrong with a value is the scope's to say.
+      if (mandatory) control.setValidators(Validators.required);
+    }
   }
 
   control(id: string): FormControl<FieldValue> {
@@ -35,6 +40,11 @@ export class FormRecord {
   /** Undefined until something was set. */
   value(id: string): Signal<FieldValue> {
     return this.member(id).value;
+  }
+
+  /** The user has been in the field and gone on. */
+  left(id: string): Signal<boolean> {
+    return this.member(id).left;
   }
 
   has(id: string): boolean {
@@ -65,8 +75,12 @@ export class FormRecord {
     if (!member) {
       const value = signal<FieldValue>(undefined);
       const control = new FormControl<FieldValue>(undefined);
-      control.valueChanges.subscribe((changed) => value.set(changed));
-      this.members.set(id, (member = { control, value }));
+      const left = signal(false);
+      control.events.subscribe((event) => {
+        if (event instanceof ValueChangeEvent) value.set(event.value);
+        else if (event instanceof TouchedChangeEvent) left.set(event.touched);
+      });
+      this.members.set(id, (member = { control, value, left }));
     }
     return member;
   }

@@ -36,6 +36,8 @@ export class FormScope {
   readonly asksHighSecurity = signal(false);
   /** Submitting is off until a service answers again, or for good. */
   readonly isSubmitOff = signal(false);
+  /** The user has tried to send the form. */
+  readonly isSubmitTried = signal(false);
 
   /** What is drawn, in order. */
   readonly shownFields: Signal<readonly FieldState[]>;

@@ -1,0 +1,23 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { FormControl } from '@angular/forms';
+import { DateFieldComponent } from '../../../core/date-field/date-field.component';
+import { FieldComponent } from '../field-component';
+
+@Component({
+  selector: 'app-date-kind',
+  imports: [DateFieldComponent],
+  template: `
+    <app-date-field
+      [control]="date"
+      [label]="field.label"
+      [required]="errors()[0]"
+      [min]="state.earliest()"
+      [max]="state.latest()"
+      (changed)="chosen()"
+    />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DateKindComponent extends FieldComponent {
+  protected readonly date = this.control as FormControl<Date | null>;
+}

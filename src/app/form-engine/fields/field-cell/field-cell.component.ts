@@ -1,0 +1,49 @@
+import { NgComponentOutlet, NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { FieldState } from '../../form/field-state';
+import { FormScope, HIGH_SECURITY } from '../../form/form-scope';
+import { FieldRules } from '../../rules/field-rules';
+import { FIELD_KINDS } from '../field-kinds';
+import { FieldPlace, OperationCall } from '../field-place';
+
+/** The place of one field, for good: track cells by their state. */
+@Component({
+  selector: 'app-field-cell',
+  imports: [NgComponentOutlet, NgTemplateOutlet],
+  templateUrl: './field-cell.component.html',
+  styleUrl: './field-cell.component.scss',
+  providers: [{ provide: FieldPlace, useExisting: FieldCellComponent }],
+  host: { '[class]': 'kind()?.row ?? "half"' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FieldCellComponent implements FieldPlace {
+  readonly scope = input.required<FormScope>();
+  readonly state = input.required<FieldState>();
+  readonly rules = input.required<FieldRules>();
+
+  /** A changed value was left, or something was chosen. */
+  readonly committed = output();
+  /** A group or a switch asks for an operation of the screen. */
+  readonly called = output<OperationCall>();
+
+  private readonly kinds = inject(FIELD_KINDS);
+
+  /** What the server asks for as a secret is typed as one, whatever its type. */
+  protected readonly kind = computed(() => {
+    const { id, type } = this.state().field;
+    return this.kinds[id === HIGH_SECURITY && this.scope().asksHighSecurity() ? 'password' : type];
+  });
+  /** Of a list; nothing else has options. */
+  protected readonly count = computed(() => {
+    const { field, options } = this.state();
+    return field.countLabel === undefined ? '' : `${field.countLabel} : ${options().length}`;
+  });
+
+  commit(): void {
+    this.committed.emit();
+  }
+
+  call(call: OperationCall): void {
+    this.called.emit(call);
+  }
+}

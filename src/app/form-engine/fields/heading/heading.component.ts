@@ -1,0 +1,31 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { FieldComponent } from '../field-component';
+
+@Component({
+  selector: 'app-field-heading',
+  template: `
+    @switch (field.type) {
+      @case ('h1') {
+        <h1>{{ field.label }}</h1>
+      }
+      @case ('h2') {
+        <h2>{{ field.label }}</h2>
+      }
+      @case ('h3') {
+        <h3>{{ field.label }}</h3>
+      }
+      @case ('h4') {
+        <h4>{{ field.label }}</h4>
+      }
+      @case ('h5') {
+        <h5>{{ field.label }}</h5>
+      }
+      @case ('h6') {
+        <h6>{{ field.label }}</h6>
+      }
+    }
+  `,
+  styleUrl: './heading.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HeadingComponent extends FieldComponent {}
