@@ -1,16 +1,104 @@
-import { computed, signal } from '@angular/core';
-import type { P2GenericFormService } from '../form-screen/p2-generic-form.service';
+import { DestroyRef, computed, effect, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Observable, catchError, of } from 'rxjs';
+import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
+import { P2ResponseBody } from '../../receipt/core/request/envelope';
+import { AccordionField, Field } from '../form/field';
 import { FormScope } from '../form/form-scope';
+import { FormServices } from '../form/form-services';
+import { readForm } from '../form/read-form';
+import { ChildStep } from './child-step';
+import { Total, totalsOf } from './totals';
 
-/** One child record of a form, in its accordion. */
-export interface ChildStep {
-  readonly scope: FormScope;
+/** The child records of one form screen: as many of one kind as the user wants, or a row of different ones. */
+export class ChildSteps {
+  private readonly requests = inject(REQUEST_CONTROLLER);
+  private readonly destroyRef = inject(DestroyRef);
+
+  private readonly parent = signal<FormScope | undefined>(undefined);
+  private readonly drawnBy = computed(() => this.parent()?.fields.find(({ field }) => isAccordion(field)));
+  private readonly accordion = computed(() => this.drawnBy()?.field as AccordionField | undefined);
+  private readonly list = signal<readonly ChildStep[]>([]);
+
+  readonly steps = this.list.asReadonly();
+  /** The step whose panel is open. */
+  readonly open = signal<ChildStep | undefined>(undefined);
+  readonly isLoading = signal(false);
+
+  /** All steps are of one kind; the user adds and removes them. */
+  readonly isUniform = computed(() => this.accordion()?.type === 'accordion-fixed-len');
+  /** A step could not be had. The form is nothing without it. */
+  readonly isIncomplete = computed(() => this.list().length < this.fewest());
+  readonly mayAdd = computed(() => !this.isLoading() && !this.list().at(-1)?.isLast());
+  readonly valid = computed(
+    () => !this.drawnBy()?.shown() || (!this.isIncomplete() && this.list().every(({ scope }) => scope.valid())),
+  );
+
+  /** None unless the server wants them shown. */
+  readonly totals = computed<readonly Total[]>(() => {
+    const settings = this.isUniform() ? this.accordion()?.panels[0] : undefined;
+    const records = this.list().map(({ scope }) => scope);
+    return settings?.showsTotals ? totalsOf(settings.totals, records) : [];
+  });
+
+  private readonly fewest = computed(() => (this.isUniform() ? 1 : (this.accordion()?.panels.length ?? 0)));
+
+  constructor(private readonly services: FormServices) {
+    this.destroyRef.onDestroy(() => this.list().forEach(({ rules }) => rules.stop()));
+    // The sums travel with the form's own values.
+    effect(() => {
+      const sums = this.totals().map(({ id, sum }) => ({ [id]: sum }));
+      if (sums.length) this.parent()?.apply([{ id: 'totalAmt', value: sums }]);
+    });
+  }
+
+  /** Brings the steps with which the form opens. */
+  load(parent: FormScope): void {
+    if (parent.form.type !== 'parent') return;
+    this.parent.set(parent);
+    if (this.isIncomplete()) this.add();
+  }
+
+  /** Brings the next step; while the form lacks others, those too, one after the other. */
+  add(): void {
+    const panels = this.accordion()?.panels ?? [];
+    const settings = panels[this.isUniform() ? 0 : this.list().length];
+    if (!settings || this.isLoading()) return;
+    this.isLoading.set(true);
+    this.definition(settings.formId)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(({ status, data, errDesc }) => {
+        this.isLoading.set(false);
+        if (status !== 'S') return void this.services.alert('ERROR', errDesc ?? '', false);
+        const step = new ChildStep(readForm(data), settings, this.services);
+        this.list.update((steps) => [...steps, step]);
+        if (this.isUniform() || !this.open()) this.open.set(step);
+        if (this.isIncomplete()) this.add();
+      });
+  }
+
+  remove(step: ChildStep): void {
+    const steps = this.list();
+    if (steps.length === 1) return void this.services.alert('Info', "Can't delete the Child Form", false);
+    step.rules.stop();
+    const left = steps.filter((other) => other !== step);
+    this.list.set(left);
+    if (this.open() === step) this.open.set(left[Math.min(steps.indexOf(step), left.length - 1)]);
+  }
+
+  /** Opens the panel so many places further on. */
+  go(from: ChildStep, places: 1 | -1): void {
+    this.open.set(this.list()[this.list().indexOf(from) + places]);
+  }
+
+  private definition(id: string): Observable<P2ResponseBody<unknown>> {
+    // The id stands in a record of its own: so the servers read it.
+    return this.requests
+      .getGenericNewInsertForm({ id: { id } }, `api/ui/p/${id}`)
+      .pipe(catchError((errDesc: string) => of({ status: 'F', errDesc })));
+  }
 }
 
-/** The child records of one form screen. */
-export class ChildSteps {
-  readonly steps = signal<readonly ChildStep[]>([]);
-  readonly valid = computed(() => this.steps().every(({ scope }) => scope.valid()));
-
-  constructor(protected readonly services: P2GenericFormService) {}
+function isAccordion({ type }: Field): boolean {
+  return type === 'accordion-fixed-len' || type === 'accordion-variable-len';
 }

@@ -1,4 +1,5 @@
-import { ChildFormSettings, FormDefinition, ListOption, LovReference } from './form-metadata';
+import { FormDefinition, ListOption, LovReference } from './form-metadata';
+import { ChildFormSettings } from './child-form-settings';
 
 export type Condition = '<' | '>' | '=' | '<=' | '>=' | '!=';
 

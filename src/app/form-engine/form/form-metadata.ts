@@ -62,25 +62,3 @@ export interface LovReference {
     readonly optionals: readonly string[];
   };
 }
-
-/** One kind of child record in an accordion or below a search. */
-export interface ChildFormSettings {
-  childFormId?: string;
-  title?: { type?: string; fieldId?: Record<string, string>[]; titleMsg?: string };
-  tooltip?: string;
-  description?: string;
-  descriptionAllignment?: string;
-  expandTabColor?: string;
-  collapseTabColor?: string;
-  addButtonTooltip?: string;
-  removeButtonTooltip?: string;
-  disabledButton?: { key: string; val: unknown };
-  totalFieldVisible?: string;
-  totalFieldId?: string[];
-  totalFieldLabel?: string[];
-  uniqueFields?: string[];
-  strictChecking?: unknown;
-  immutableFields?: string[];
-  dependencyReset?: string;
-  isCheckBoxButtonEnabled?: unknown;
-}

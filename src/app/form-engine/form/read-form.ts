@@ -1,7 +1,8 @@
 import { Raw, isRecord, number, record, rows, text } from '../../core/request/answer';
 import { textFromBase64 } from '../../core/request/base64';
 import { Condition, DateRule, Field, FieldType, Form, FormType, HashType, Rule, ToggleState } from './field';
-import { ChildFormSettings, FormDefinition, ListOption, LovReference } from './form-metadata';
+import { FormDefinition, ListOption, LovReference } from './form-metadata';
+import { readChildFormSettings } from './child-form-settings';
 
 const FIELD_TYPES: ReadonlySet<string> = new Set<FieldType>([
   'select',
@@ -159,7 +160,7 @@ function kindOf(type: FieldType, raw: Raw, defaults: Raw): { type: FieldType } &
     case 'accordion-fixed-len':
     case 'accordion-variable-len':
     case 'child-form':
-      return { type, panels: rows(defaults['expansionPanelSettings']) as readonly ChildFormSettings[] };
+      return { type, panels: rows(defaults['expansionPanelSettings']).map(readChildFormSettings) };
     default:
       return { type };
   }

@@ -1,0 +1,157 @@
+import { TestBed } from '@angular/core/testing';
+import { Observable, Subject, of, throwError } from 'rxjs';
+import { Raw } from '../../core/request/answer';
+import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
+import { P2ResponseBody } from '../../receipt/core/request/envelope';
+import { FORM } from '../form/form-profile';
+import { FormScope } from '../form/form-scope';
+import { readForm } from '../form/read-form';
+import { FakeServices } from '../testing/form-fixture';
+import { ChildStep } from './child-step';
+import { ChildSteps } from './child-steps';
+
+const field = (id: string, more: object = {}) => ({ id, type: 'text', label: id, ...more });
+const ITEM = [field('item'), field('amount', { type: 'number', mandatory: 'Y' })];
+
+const requests = { getGenericNewInsertForm: vi.fn<(body: unknown, path: string) => Observable<P2ResponseBody>>() };
+const answer = (...fields: object[]) => of({ status: 'S', data: { fields } });
+const asked = () => requests.getGenericNewInsertForm.mock.calls.map(([, path]) => path);
+
+let services: FakeServices;
+
+function stepsOf(type: string, ...panels: Raw[]): { children: ChildSteps; parent: FormScope } {
+  const accordion = field('items', { type, defaults: { expansionPanelSettings: panels } });
+  const parent = new FormScope(readForm({ type: 'parent', fields: [accordion] }), FORM);
+  const children = TestBed.runInInjectionContext(() => new ChildSteps(services));
+  children.load(parent);
+  return { children, parent };
+}
+
+function fill(step: ChildStep, values: Raw): void {
+  step.scope.apply(Object.entries(values).map(([id, value]) => ({ id, value })));
+}
+
+beforeEach(() => {
+  sessionStorage.clear();
+  vi.resetAllMocks();
+  services = new FakeServices();
+  requests.getGenericNewInsertForm.mockReturnValue(answer(...ITEM));
+  TestBed.configureTestingModule({ providers: [{ provide: REQUEST_CONTROLLER, useValue: requests }] });
+});
+
+describe('records of one kind', () => {
+  const settings = {
+    childFormId: 'x.item',
+    title: { type: 'formField', fieldId: [{ Item: 'item' }, { Due: 'amount' }] },
+    disabledButton: { key: 'item', val: 'None' },
+    totalFieldVisible: 'true',
+    totalFieldId: ['item', 'amount'],
+    totalFieldLabel: ['Items', 'Total'],
+  };
+
+  it('come and go, and the open panel with them', () => {
+    const { children } = stepsOf('accordion-fixed-len', settings);
+    const [first] = children.steps();
+    expect(requests.getGenericNewInsertForm).toHaveBeenCalledWith({ id: { id: 'x.item' } }, 'api/ui/p/x.item');
+    children.remove(first!);
+    expect([services.told, children.steps()]).toEqual([["Info: Can't delete the Child Form"], [first]]);
+
+    children.add();
+    children.add();
+    const [, second, third] = children.steps();
+    expect(children.open()).toBe(third);
+    children.remove(third!);
+    expect(children.open()).toBe(second);
+    children.remove(first!);
+    expect([children.steps(), children.open()]).toEqual([[second], second]);
+  });
+
+  it('are added up, whatever stands in them', () => {
+    const { children, parent } = stepsOf('accordion-fixed-len', settings);
+    children.add();
+    children.add();
+    const [first, ...others] = children.steps();
+    fill(first!, { item: 'Chair', amount: 100 });
+    fill(others[0]!, { item: '2 tables', amount: '50.55' });
+    fill(others[1]!, { amount: 0.1 });
+    const sums = () => children.totals().map(({ label, sum }) => `${label} ${sum}`);
+    expect(sums()).toEqual(['Items 2', 'Total 150.65']);
+    children.remove(first!);
+    expect(sums()).toEqual(['Items 2', 'Total 50.65']);
+    TestBed.tick();
+    expect(parent.record.toModel()).toMatchObject({ totalAmt: [{ item: 2 }, { amount: 50.65 }] });
+  });
+
+  it('tell their values in their titles, and hold back the next', () => {
+    const { children } = stepsOf('accordion-fixed-len', settings);
+    const [step] = children.steps();
+    expect([step!.title(), children.mayAdd(), children.valid()]).toEqual([[], true, false]);
+    fill(step!, { item: 'None', amount: 5 });
+    expect(step!.title()).toEqual([
+      { label: 'Item', value: 'None' },
+      { label: 'Due', value: '5' },
+    ]);
+    expect([children.mayAdd(), children.valid()]).toEqual([false, true]);
+  });
+});
+
+describe('records of different kinds', () => {
+  const panels = ['x.a', 'x.b', 'x.c'].map((childFormId) => ({ childFormId }));
+
+  it('are brought one after the other, and go on where one was lost', () => {
+    const first = new Subject<P2ResponseBody>();
+    requests.getGenericNewInsertForm.mockReturnValueOnce(first);
+    requests.getGenericNewInsertForm.mockReturnValueOnce(throwError(() => 'Request timed out.'));
+    const { children } = stepsOf('accordion-variable-len', ...panels);
+    expect(asked()).toEqual(['api/ui/p/x.a']);
+    first.next({ status: 'S', data: { fields: [] } });
+    expect(asked()).toEqual(['api/ui/p/x.a', 'api/ui/p/x.b']);
+    expect(services.told).toEqual(['ERROR: Request timed out.']);
+    expect([children.isIncomplete(), children.valid()]).toEqual([true, false]);
+
+    requests.getGenericNewInsertForm.mockReturnValue(answer());
+    children.add();
+    expect(asked().slice(2)).toEqual(['api/ui/p/x.b', 'api/ui/p/x.c']);
+    expect([children.isIncomplete(), children.valid()]).toEqual([false, true]);
+
+    const [one, two] = children.steps();
+    expect(children.open()).toBe(one);
+    children.go(one!, 1);
+    expect(children.open()).toBe(two);
+  });
+});
+
+describe('a child record', () => {
+  const source = field('source', { type: 'select', onChange: 'x.service', options: [{ key: 'A', val: 'a' }] });
+
+  it('opens with the values of a single sign-on', () => {
+    sessionStorage.setItem('userSessionData', btoa(JSON.stringify({ item: 'Stamps', vendor: 'V1' })));
+    requests.getGenericNewInsertForm.mockReturnValue(answer(field('item', { defaults: { value: 'Paper' } })));
+    const { children } = stepsOf('accordion-fixed-len', {});
+    expect(children.steps()[0]!.scope.record.toModel()).toEqual({ item: 'Stamps', vendor: 'V1' });
+  });
+
+  it.each([
+    ['a,b', [true, true]],
+    ['a, b', [true, false]],
+    ['a, ,b', [false, true]],
+  ])('has the fields "%s" disabled by its service', async (disableFieldIds, disabled) => {
+    requests.getGenericNewInsertForm.mockReturnValue(answer(source, field('a'), field('b')));
+    services.answers['x.service'] = { resp: { status: 'S', data: [[{ a: 'filled' }], { disableFieldIds }] } };
+    const { children } = stepsOf('accordion-fixed-len', {});
+    const { scope, rules } = children.steps()[0]!;
+    rules.chosen('source');
+    await vi.waitFor(() => expect(scope.value('a')).toBe('filled'));
+    expect(['a', 'b'].map((id) => scope.state(id)!.disabled())).toEqual(disabled);
+  });
+
+  it('keeps its values after a refusal, whose mark is not shown', async () => {
+    requests.getGenericNewInsertForm.mockReturnValue(answer(source));
+    services.answers['x.service'] = { resp: { status: 'F', errDesc: 'ERR[0]:Not in stock' } };
+    const { children } = stepsOf('accordion-fixed-len', {});
+    const { scope, rules } = children.steps()[0]!;
+    rules.chosen('source');
+    await vi.waitFor(() => expect(services.told).toEqual(['ERROR: Not in stock']));
+    expect(scope.value('source')).toBe('A');
+  });
+});
