@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { Page } from '@playwright/test';
+import { Locator, Page } from '@playwright/test';
 import { startSession, storageOf } from '../sandbox/receipt/sessions';
 import { openLanding } from './employee';
 import { expect, test, TestSandbox } from './sandbox';
@@ -367,3 +367,38 @@ test('on an Android phone: back key, device headers and a saved download', async
   await employeeStart(page);
   await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
 });
+
+for (const [who, entry] of [
+  ['a visitor', 'Login'],
+  ['a signed-in user', 'Logout'],
+]) {
+  test(`on a wide screen ${who} reaches the menu by keyboard wherever he is`, async ({ page, sandbox }) => {
+    await page.setViewportSize({ width: 1280, height: 800 });
+    if (entry === 'Login') await page.goto('/pavex');
+    else await openSignedIn(page, sandbox);
+    const menu = button(page, 'Menu');
+    await expect(menu).toBeVisible();
+
+    /** Presses the key until the control has the focus. */
+    const reach = async (control: Locator) => {
+      for (let presses = 0; presses < 40; presses++) {
+        if (await control.evaluate((found) => found === document.activeElement)) return;
+        await page.keyboard.press('Tab');
+      }
+      await expect(control).toBeFocused({ timeout: 1 });
+    };
+
+    for (const address of ['/pavex', '/p2-faq', '/p2-dashboard', '/ui?id=pvx.grn.status']) {
+      await page.evaluate((to) => {
+        history.pushState(null, '', to);
+        dispatchEvent(new PopStateEvent('popstate'));
+      }, address);
+      await expect(button(page, 'Back')).toHaveCount(['/pavex', '/p2-dashboard'].includes(address) ? 0 : 1);
+      await reach(menu);
+      await page.keyboard.press('Enter');
+      await reach(page.locator('p2-drawer').getByRole('button', { name: entry }));
+      await page.keyboard.press('Escape');
+      await expect(page.locator('mat-sidenav')).toBeHidden();
+    }
+  });
+}

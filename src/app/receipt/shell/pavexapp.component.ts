@@ -1,4 +1,3 @@
-import { BreakpointObserver } from '@angular/cdk/layout';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router, RouterOutlet } from '@angular/router';
@@ -59,13 +58,6 @@ export class PavexappComponent implements PortalShell {
 
   protected readonly isYelt = this.portals.isYELT() && this.portals.isPavex2();
   protected readonly isMobileApp = inject(ENVIRONMENT).isMobileApp;
-  /** Wide screens do without a toolbar. */
-  protected readonly isMobile = toSignal(
-    inject(BreakpointObserver)
-      .observe('(min-width: 1013px)')
-      .pipe(map(({ matches }) => !matches)),
-    { requireSync: true },
-  );
 
   readonly navItems = signal<readonly P2MenuItem[]>(p2Session.get('hamburgerMenuDeatils') ?? []);
 

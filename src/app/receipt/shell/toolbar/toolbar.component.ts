@@ -8,7 +8,7 @@ import { P2ConfigService } from '../../core/state/p2-config.service';
 import { PortalBackKey } from '../back-key.service';
 import { PortalShell } from '../portal-shell';
 
-/** The bar at the top of the vendor portal and, on narrow screens, of the receipt portal. */
+/** The bar at the top of both portals. Where the way back takes the menu's place, wide screens have room for both. */
 @Component({
   selector: 'p2-toolbar',
   imports: [IconComponent, MatIconButton, RouterLink],
@@ -27,7 +27,8 @@ export class ToolbarComponent {
   protected readonly icons = { mdiChevronLeft, mdiHome, mdiMenu, mdiPower };
 
   private readonly url = this.nav.currentUrl;
-  protected readonly hasMenu = computed(() => !this.isYelt() && ['/pavex', '/p2-dashboard'].includes(this.url()));
+  /** Where "Back" would lead out. */
+  protected readonly isHome = computed(() => !this.isYelt() && ['/pavex', '/p2-dashboard'].includes(this.url()));
   protected readonly leavesPortal = computed(() => this.isYelt() && this.url() === '/yelt-login');
   protected readonly canSignOut = computed(() =>
     this.isYelt() ? this.url() === '/yelt-dashboard' : this.state.isLoggedIn(),
