@@ -163,6 +163,44 @@ test('a failed upload keeps the draft, and the next try forwards it', async ({ p
   expect(sandbox.state.documents.map(({ refId }) => refId)).toEqual(['5001', '5001']);
 });
 
+test('what may be mandatory holds a leave back until it is known; a lost answer is no refusal', async ({
+  page,
+  sandbox,
+}) => {
+  test.slow();
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  await openForm(page, 'Apply for Leave');
+  // Lookups are sent three times before they have failed.
+  for (const lookup of ['lvDecl', 'lvPurDoc'])
+    sandbox.fail(`/mobile/app/ws/lov/r/p/${lookup}`, { status: 500, times: 3 });
+  await fillToReason(page);
+  await next(page);
+  await openPanel(page)
+    .getByRole('alert')
+    .filter({ hasText: text('NOT_LOADED') })
+    .waitFor();
+  await openPanel(page)
+    .getByRole('button', { name: text('DIALOG.ERROR_STATUS') })
+    .click();
+  await choose(document(page, 'Medical certificate'), pdf('certificate.pdf'));
+  await next(page, 'RULES_DECLARATION');
+  await expect(button(page, text('PROCEED_BTN'))).toBeDisabled();
+  await openPanel(page)
+    .getByRole('button', { name: text('DIALOG.ERROR_STATUS') })
+    .click();
+  await page.getByRole('checkbox', { name: 'I will resume duty' }).check();
+
+  sandbox.fail(SUBMIT, { status: 504 });
+  await next(page);
+  await act(page, 'Save Draft');
+  await expect(page.getByRole('dialog')).toContainText('What you sent may have been received all the same.');
+  await button(page, text('DIALOG.OK_STATUS')).click();
+  await button(page, text('PROCEED_BTN')).click();
+  await act(page, 'Save Draft');
+  await closeUploadStatus(page, '1 out of 1');
+  await confirmResult(page, 'DRAFT SAVED');
+});
+
 test('a draft waits in its applicant’s inbox as it was left', async ({ page, sandbox, browser, baseURL }) => {
   test.slow();
   await signInAt(page, sandbox, 'ANITA01', 'ULVO');

@@ -96,10 +96,27 @@ function waiting(holder: string, count: number, firstId: number): Application[] 
   });
 }
 
+/** Saved by their applicant, and still in his own hands. */
+function drafts(holder: string, applicant: Employee, firstId: number): Application[] {
+  return waiting(holder, 3, firstId).map((application, index) => ({
+    ...application,
+    kind: 'LEAVEAPP',
+    kindText: KINDS['LEAVEAPP']!,
+    subject: `Application for ${LEAVES[index]} Leave, ${index + 1}`,
+    applicant,
+    status: 'N',
+    sentBy: applicant.name,
+  }));
+}
+
 export function seedApplications(): Application[] {
   const office = waiting(desk('HO100', 'HHOA'), 45, 1001);
   const unknown = office[11]!;
   unknown.applicant = { ...unknown.applicant, intEmpId: '' };
   delete unknown.dueInDays;
-  return [...office, ...waiting(desk('BIMAL01', 'ULVO'), 3, 1101), ...waiting(desk('DIR100', 'HDAA'), 1000, 2001)];
+  return [
+    ...office,
+    ...drafts(desk('BIMAL01', 'ULVO'), employee('BIMAL SEN', '2002'), 1101),
+    ...waiting(desk('DIR100', 'HDAA'), 1000, 2001),
+  ];
 }

@@ -9,7 +9,7 @@ interface ActingUser {
   userRole?: { roleAbbr: string };
 }
 
-export type GatewayCall<Data> = Omit<EmployeeCall<unknown>, 'req'> & { data: Data };
+export type GatewayCall<Data> = Omit<EmployeeCall<unknown>, 'req'> & { data: Data; user: ActingUser };
 
 /** The operations of the application screens: a record, and a user who must be the one signed in. */
 export function gateway(endpoint: Endpoint) {
@@ -20,7 +20,7 @@ export function gateway(endpoint: Endpoint) {
       { auth: true, ending: 'tail' },
       ({ req, ...call }) => {
         checkUser(req.user, call);
-        return handler({ ...call, data: req.data });
+        return handler({ ...call, data: req.data, user: req.user });
       },
     );
 }

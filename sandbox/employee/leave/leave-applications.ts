@@ -2,7 +2,7 @@ import { Endpoint, success } from '../../endpoint';
 import { Application } from '../applications';
 import { demand } from '../employee-endpoint';
 import { AUTHORITIES, Filing, file, openedApplication } from '../filing';
-import { gateway } from '../gateway';
+import { GatewayCall, gateway } from '../gateway';
 import { employeeBy, employeeByInternalId } from '../people';
 import {
   AUTHORITIES_OF_LEVEL,
@@ -77,6 +77,7 @@ export function leaveEndpoints(endpoint: Endpoint): void {
   operation<LeaveRecord>('submitLeave', (call) => {
     const { data, state } = call;
     const type = byId(TYPES, 'int_leave_type_id', data.leaveType.leaveId);
+    const noteList = withAuthors(call);
     const application = file(call, {
       requestId: data.employee.requestId,
       kind: 'LEAVEAPP',
@@ -86,7 +87,7 @@ export function leaveEndpoints(endpoint: Endpoint): void {
       next: nextOf(data),
       record: data,
     });
-    application.record = withRowIds(application.requestId, data);
+    application.record = withRowIds(application.requestId, { ...data, noteList });
     return success(stored(application));
   });
 
@@ -116,6 +117,18 @@ export function nextOf({
   };
   demand(next[currentStatus], `currentStatus ${currentStatus}`);
   return next[currentStatus];
+}
+
+/** The app sends notes without their authors: known ones keep theirs, a new one is the caller's. */
+function withAuthors({ data, state, headers, user }: GatewayCall<LeaveRecord>): Rows {
+  const known = state.applications.find(({ requestId }) => requestId === data.employee.requestId)?.record;
+  const notes = (known as LeaveRecord | undefined)?.noteList ?? [];
+  const caller = state.accounts.find(({ users }) => users.some(({ uId }) => uId === headers['app-uid']));
+  const own = { noteCreater: caller?.profile.name ?? '', noteCreatorId: user.roleId };
+  return data.noteList.map((note) => {
+    const { noteCreater, noteCreatorId } = notes.find(({ noteId }) => noteId === note['noteId']) ?? own;
+    return { ...note, noteCreater: noteCreater!, noteCreatorId: noteCreatorId! };
+  });
 }
 
 /** Every row of a list has an id of its own within one application. */

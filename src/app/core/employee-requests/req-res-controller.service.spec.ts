@@ -5,6 +5,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import { Config } from '../configuration/config';
 import { provideTestEnvironment } from '../environment/testing/test-environment';
+import { LostAnswer } from '../request/lost-answer';
 import { sha512Hex } from '../security/csecurity.service';
 import { User } from '../session/user';
 import { INBOXNOTIFICATION, ResponseBody } from './envelope';
@@ -66,7 +67,7 @@ describe('the request controller', () => {
       answer(next(), { status: 'F', errDesc: 'E1: No rows' });
       expect(refused).toEqual([{ failed: 'No rows' }]);
 
-      listen(controller.saveTour({}));
+      listen(controller.inboxSearchTour({}));
       breakOff(next());
     });
 
@@ -80,18 +81,35 @@ describe('the request controller', () => {
       ['a page in place of JSON', (request) => request.flush(bytes('<html>')), 'Something Went Wrong'],
       ['JSON that is no envelope', (request) => request.flush(bytes('[]')), 'Something Went Wrong'],
     ])('names the failure: %s', (_, respond, text) => {
-      const heard = listen(controller.saveTour({}));
+      const heard = listen(controller.inboxSearchTour({}));
       respond(next());
       expect(heard).toEqual([{ failed: text }]);
     });
 
     it('says that a reply took too long', () => {
       vi.useFakeTimers();
-      const heard = listen(controller.saveTour({}));
+      const heard = listen(controller.inboxSearchTour({}));
       next();
       vi.advanceTimersByTime(60000);
       expect(heard).toEqual([{ failed: TOO_LONG }]);
     });
+  });
+
+  it.each<[string, (request: TestRequest) => void, unknown]>([
+    ['a refusal', (request) => answer(request, { status: 'F', errDesc: 'E1: No leave left' }), 'E1: No leave left'],
+    ['an address that is gone', (request) => request.flush(null, { status: 404, statusText: '' }), 'Not Found'],
+    ['a broken connection', breakOff, new LostAnswer('Something Went Wrong')],
+    [
+      'a gateway without patience',
+      (request) => request.flush(null, { status: 504, statusText: '' }),
+      new LostAnswer('Gateway Timeout'),
+    ],
+    ['half an answer', (request) => request.flush(bytes('{"resp":')), new LostAnswer('Something Went Wrong')],
+    ['no envelope', (request) => request.flush(bytes('{}')), new LostAnswer('Something Went Wrong')],
+  ])('tells the refusal of a submission from a lost answer: %s', (_, respond, failed) => {
+    const heard = listen(controller.applyLeave({ req: {} }));
+    respond(next());
+    expect(heard).toEqual([{ failed }]);
   });
 
   it('ends abandoned requests without a value, but no sign-out and no application PDF', () => {

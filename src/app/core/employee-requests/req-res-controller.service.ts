@@ -46,23 +46,23 @@ export class ReqResControllerService {
 
   readonly getLeaveEmployeeDetails = this.frame.unwrapping('LEAVE_EMPLOYEE_DETAILS');
   readonly getPreviousLeaveDetails = this.frame.unwrapping('PREV_LEAVE_DETAILS');
-  readonly applyLeave = this.frame.unwrapping('APPLY_LEAVE');
-  readonly applyStationLeave = this.frame.unwrapping('STATION_LEAVE');
-  readonly applyJoiningReport = this.frame.unwrapping('APPLY_JOINING_REPORT');
+  readonly applyLeave = this.frame.unwrapping('APPLY_LEAVE', { submits: true });
+  readonly applyStationLeave = this.frame.unwrapping('STATION_LEAVE', { submits: true });
+  readonly applyJoiningReport = this.frame.unwrapping('APPLY_JOINING_REPORT', { submits: true });
   readonly getLeaveDetails = this.frame.unwrapping('GET_LEAVE_DETAILS');
   readonly getStationLeaveDetails = this.frame.unwrapping('GET_STATION_LEAVE_DETAILS');
   readonly getJoiningReportDetails = this.frame.unwrapping('GET_JOINING_REPORT_DETAILS');
 
-  readonly sanctionLoan = this.frame.yieldingData('SANCTION_GPF');
+  readonly sanctionLoan = this.frame.yieldingData('SANCTION_GPF', { submits: true });
   readonly loanForwardList = this.frame.yieldingData('LOAN_FORWARD_LIST');
 
-  readonly saveTour = this.frame.yieldingData('SAVE_TOUR');
+  readonly saveTour = this.frame.yieldingData('SAVE_TOUR', { submits: true });
   readonly inboxSearchTour = this.frame.yieldingData('INBOX_TOUR');
   readonly forwardTourList = this.frame.yieldingData('FETCH_FOWRADING_LIST', { failure: 'raw' });
-  readonly applyTransfer = this.frame.unwrapping('APPLY_TRANSFER', { nativeFailure: true });
+  readonly applyTransfer = this.frame.unwrapping('APPLY_TRANSFER', { nativeFailure: true, submits: true });
   readonly getTransferDetails = this.frame.unwrapping('GET_TRANSFER_DETAILS', { nativeFailure: true });
-  readonly saveHTCLTCTC = this.frame.yieldingData('SAVE_HTCLTCTC');
-  readonly savePassengerList = this.frame.yieldingData('SAVE_PASSENGERLIST');
+  readonly saveHTCLTCTC = this.frame.yieldingData('SAVE_HTCLTCTC', { submits: true });
+  readonly savePassengerList = this.frame.yieldingData('SAVE_PASSENGERLIST', { submits: true });
   readonly getTravelDetailsFromNotification = this.frame.unwrapping('GET_TRAVEL_DETAILS', { nativeFailure: true });
   readonly fetchPassengerList = this.frame.yieldingData('GET_PASSENGER_DETAILS', {
     failure: 'raw',
@@ -83,7 +83,8 @@ export class ReqResControllerService {
   }
 
   applyLoan(body: { data: { loanTypeAbbr?: string } }): Observable<unknown> {
-    return this.frame.yieldingData(body.data.loanTypeAbbr === 'FA' ? 'APPLY_FESTIVAL' : 'APPLY_GPF')(body);
+    const endpoint = body.data.loanTypeAbbr === 'FA' ? 'APPLY_FESTIVAL' : 'APPLY_GPF';
+    return this.frame.yieldingData(endpoint, { submits: true })(body);
   }
 
   /** Yields true once the session is taken; on a phone that is not bound yet, the server's message. */

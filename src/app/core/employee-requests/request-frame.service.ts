@@ -15,6 +15,7 @@ import {
 import { SourceDevice } from '../configuration/source-device';
 import { ENVIRONMENT } from '../environment/environment';
 import { HttpReply, TransportFailure } from '../request/exchange';
+import { LostAnswer } from '../request/lost-answer';
 import { refusalIn } from '../request/refusal';
 import { SOMETHING_WENT_WRONG } from '../request/server-text';
 import { ServiceType } from './endpoints';
@@ -44,6 +45,8 @@ interface CallOptions {
   uninterrupted?: boolean;
   /** The build's `nativeNetworkCall` switch takes their time-outs for statuses. */
   nativeFailure?: boolean;
+  /** Files something on the server: when its answer is lost, it fails with a `LostAnswer` in place of a text. */
+  submits?: boolean;
 }
 
 const RESENT_TIMES = 2;
@@ -99,7 +102,7 @@ export class RequestFrame {
     return this.send(endpoint, body, options).pipe(
       concatMap((reply) => {
         const resp = (reply as ResponseEnvelope<T> | null)?.resp;
-        return resp ? of(resp) : this.fail(SOMETHING_WENT_WRONG);
+        return resp ? of(resp) : this.unanswered(SOMETHING_WENT_WRONG, options);
       }),
     );
   }
@@ -122,7 +125,10 @@ export class RequestFrame {
       return options.resent ? reply.pipe(retry(RESENT_TIMES)) : reply;
     }).pipe(
       options.uninterrupted ? same() : takeUntil(this.abandoned),
-      catchError((failure: TransportFailure) => this.fail(this.transportText(failure, options))),
+      catchError((failure: TransportFailure) => {
+        const text = this.transportText(failure, options);
+        return wasTurnedAway(failure) ? this.fail(text) : this.unanswered(text, options);
+      }),
     );
   }
 
@@ -137,9 +143,18 @@ export class RequestFrame {
     return failure.kind === 'unreadable' ? SOMETHING_WENT_WRONG : this.errors.parseError(failure.status);
   }
 
+  private unanswered(text: string, { submits }: CallOptions): Observable<never> {
+    return submits ? throwError(() => new LostAnswer(text || SOMETHING_WENT_WRONG)) : this.fail(text);
+  }
+
   fail(text: string): Observable<never> {
     return throwError(() => text || SOMETHING_WENT_WRONG);
   }
+}
+
+/** The server took nothing; behind any other failure the request may have been carried out. */
+function wasTurnedAway({ kind, status }: TransportFailure): boolean {
+  return kind === 'status' && status >= 400 && status < 500;
 }
 
 function same<T>(): MonoTypeOperatorFunction<T> {

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { Observable, OperatorFunction, catchError, from, map, of, switchMap } from 'rxjs';
+import { Observable, OperatorFunction, catchError, from, map, of } from 'rxjs';
 import { Config } from '../configuration/config';
 import { DialogsService } from '../dialogs/dialogs.service';
 import { ResponseBody } from '../employee-requests/envelope';
@@ -89,10 +89,13 @@ export class FileUploadDownloadService {
     );
   }
 
-  deleteFile(request: DocumentDeleteRequest): Observable<ResponseBody | null> {
-    return this.server
-      .deleteFile(request)
-      .pipe(catchError((failure: string) => from(this.tellNotDeleted(failure)).pipe(switchMap(() => of(null)))));
+  deleteFile(request: DocumentDeleteRequest, { silent = false } = {}): Observable<ResponseBody | null> {
+    return this.server.deleteFile(request).pipe(
+      catchError((failure: string) => {
+        const told = silent ? Promise.resolve() : this.tellNotDeleted(failure);
+        return from(told).pipe(map(() => null));
+      }),
+    );
   }
 
   /** The content of a "data:" address that holds base64. */

@@ -8,6 +8,11 @@ export function text(value: unknown, otherwise = ''): string {
   return typeof value === 'string' || typeof value === 'number' ? String(value) : otherwise;
 }
 
+/** Likewise, where servers write 0 for none, as they do for keys. */
+export function filled(value: unknown): string {
+  return value === 0 ? '' : text(value);
+}
+
 /** Texts count as the number that they show. */
 export function number(value: unknown, otherwise = 0): number {
   const read = typeof value === 'string' && value.trim() ? Number(value) : value;
@@ -16,6 +21,13 @@ export function number(value: unknown, otherwise = 0): number {
 
 export function isRecord(value: unknown): value is Raw {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+/** A key or number without which nothing can be done with the answer. */
+export function neededText(value: unknown): string {
+  const read = filled(value);
+  if (!read) throw new TypeError('The answer lacks a key');
+  return read;
 }
 
 /** Empty when there is none. */
@@ -39,9 +51,17 @@ export function neededRecord(value: unknown): Raw {
   return value;
 }
 
+export function isYes(value: unknown): boolean {
+  return value === 'Y';
+}
+
 /** Reads a record field by field from a table of the server's names, as texts. */
-export function texts<Fields extends Record<string, string>>(raw: Raw, fields: Fields): Record<keyof Fields, string> {
-  return Object.fromEntries(Object.entries(fields).map(([field, name]) => [field, text(raw[name])])) as Record<
+export function texts<Fields extends Record<string, string>>(
+  raw: Raw,
+  fields: Fields,
+  read: (value: unknown) => string = text,
+): Record<keyof Fields, string> {
+  return Object.fromEntries(Object.entries(fields).map(([field, name]) => [field, read(raw[name])])) as Record<
     keyof Fields,
     string
   >;

@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { MatBottomSheet } from '@angular/material/bottom-sheet';
-import { Subject, of } from 'rxjs';
+import { firstValueFrom, of, throwError } from 'rxjs';
+import { LostAnswer } from '../../core/request/lost-answer';
+import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { ActionFlow, FlowSettings, UploadSettings } from './action-flow';
 import { ActionSheetButton } from './action-sheet/forms-action-sheet.component';
 import { ApplicationMessages } from './application-messages.service';
@@ -44,7 +46,7 @@ describe('the flow of an application', () => {
           provide: ApplicationSession,
           useValue: {
             act: (work: () => Promise<void>) => work(),
-            ask: (source: Subject<unknown>) => new Promise((resolve) => source.subscribe(resolve)),
+            ask: firstValueFrom,
             leave: () => log.push('leave'),
           },
         },
@@ -52,8 +54,9 @@ describe('the flow of an application', () => {
           provide: ApplicationMessages,
           useValue: {
             confirm: async () => confirmed,
-            alert: async (_title: string, _message: string, values: { successCount: number }) =>
-              log.push(`${values.successCount} uploaded`),
+            toastText: (text: string) => log.push(text),
+            alert: async (_title: string, message: string, values: { successCount: number }) =>
+              log.push(message === 'LOST_ANSWER_MSG' ? 'may be sent' : `${values.successCount} uploaded`),
             showResponseAlert: async ({ status, failed }: { status: string; failed?: boolean }) =>
               log.push((failed ? 'error ' : '') + status.replace(/INFO_|_STATUSTXT/g, '')),
           },
@@ -102,7 +105,13 @@ describe('the flow of an application', () => {
     ['a new draft, told at once', { uploads: { besideResult: true } }, ['save', 'upload for 77', 'SAVE', '2 uploaded']],
     ['a new draft that loses a file', { failed: 1 }, ['save', 'upload for 77', '1 uploaded', 'SAVE']],
     ['a stored draft', stored, ['upload for 5', '2 uploaded', 'save', 'SAVE']],
-    ['a save that fails', { send: () => of(null) }, []],
+    ['a save that is refused', { send: () => throwError(() => 'No leave left') }, ['No leave left']],
+    ['a save whose answer is lost', { send: () => throwError(() => new LostAnswer('Too long')) }, ['may be sent']],
+    [
+      'a save whose answer breaks the screen',
+      { send: () => throwError(() => new TypeError()) },
+      [SOMETHING_WENT_WRONG],
+    ],
     [
       'a new application, forwarded',
       { action: 'saveAndForward' },

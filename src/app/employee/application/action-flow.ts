@@ -1,6 +1,8 @@
 import { DestroyRef, inject } from '@angular/core';
-import { Observable, firstValueFrom } from 'rxjs';
+import { EmptyError, Observable, firstValueFrom } from 'rxjs';
 import { SheetOpener } from '../../core/dialogs/sheet-opener.service';
+import { LostAnswer } from '../../core/request/lost-answer';
+import { readableFailure } from '../../core/request/readable-failure';
 import { ActionSheetButton, FormsActionSheetComponent } from './action-sheet/forms-action-sheet.component';
 import { ApplicationMessages } from './application-messages.service';
 import { ApplicationSession } from './application-session';
@@ -30,8 +32,8 @@ export interface FlowSettings<Choice> {
   loaders: 'byAction' | 'plain';
   /** Chooses whom the application goes to; nothing ends the action. */
   choose: (forwarding: Forwarding) => Promise<Choice | undefined>;
-  /** Yields the application's number once the screen has taken the answer, or null after a failure that was told. */
-  send: (submission: Submission, choice?: Choice) => Observable<string | null>;
+  /** Yields the application's number once the screen has taken the answer. The flow tells its failures. */
+  send: (submission: Submission, choice?: Choice) => Observable<string>;
   /** What else must hold before a decision; tells the user what is missing. */
   mayDecide?: (submission: Submission) => boolean | Promise<boolean>;
   /** What a save tells in place of the common text: a key of the group `INFO_ALERT`. */
@@ -150,11 +152,28 @@ export class ActionFlow<Choice = unknown> {
     if (number !== null) await this.report(submission, number);
   }
 
+  /** Null after a failure: nothing may follow then. */
   private async submit(submission: Submission, choice?: Choice): Promise<string | null> {
     const loader = this.settings.loaders === 'byAction' ? SUBMISSIONS[submission].loader : undefined;
-    const number = await this.session.ask(this.settings.send(submission, choice), loader);
-    if (number !== null) this.settings.submitted?.(submission, number);
-    return number;
+    const answer = this.settings.send(submission, choice).pipe(readableFailure());
+    try {
+      const number = await this.session.ask(answer, loader);
+      this.settings.submitted?.(submission, number);
+      return number;
+    } catch (failure) {
+      if (failure instanceof EmptyError) throw failure;
+      await this.tellFailure(failure as string | LostAnswer);
+      return null;
+    }
+  }
+
+  /** Without an answer nobody knows whether the application was filed: a second one might follow the first. */
+  private async tellFailure(failure: string | LostAnswer): Promise<void> {
+    if (failure instanceof LostAnswer) {
+      await this.messages.alert('ERROR_TITLE', 'LOST_ANSWER_MSG', { reason: failure.text });
+    } else {
+      this.messages.toastText(failure);
+    }
   }
 
   private async report(submission: Submission, applicationId: string): Promise<void> {

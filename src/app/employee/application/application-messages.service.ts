@@ -18,7 +18,12 @@ export class ApplicationMessages {
   private readonly translate = inject(TranslateService);
 
   toast(key: string): void {
-    this.dialogs.showToast(this.text(`DIALOG.${key}`));
+    this.toastText(this.text(`DIALOG.${key}`));
+  }
+
+  /** For what a server says in its own words. */
+  toastText(text: string): void {
+    this.dialogs.showToast(text);
   }
 
   alert(title: string, message: string, values?: Record<string, unknown>): Promise<void> {

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { map } from 'rxjs';
+import { tap } from 'rxjs';
 import { ActionFlow } from '../application/action-flow';
 import { ApplicationPdfService } from '../application/application-pdf.service';
 import { APPLICATION_PROVIDERS } from '../application/application-providers';
@@ -120,12 +120,7 @@ export class JoiningReportComponent {
 
   private submit(submission: Submission, choice?: LeaveForwardChoice) {
     const record = toRecord(this.report(), LEAVE_STATUS[submission], choice);
-    return this.leave.submitJoiningReport(this.session.request(record)).pipe(
-      map((answer) => {
-        if (answer) this.isSubmitted.set(true);
-        return answer && String(answer['leaveRequestId'] ?? '');
-      }),
-    );
+    return this.leave.submitJoiningReport(this.session.request(record)).pipe(tap(() => this.isSubmitted.set(true)));
   }
 
   private download(id: string, open: boolean): void {

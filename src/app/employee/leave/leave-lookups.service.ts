@@ -1,8 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subscription } from 'rxjs';
 import { UtilityService } from '../../core/dates/utility.service';
 import { ApplicationMessages } from '../application/application-messages.service';
-import { ApplicationSession } from '../application/application-session';
+import { ChoiceLookups } from '../application/choice-lookups';
 import { LeaveDocuments } from './documents/leave-documents.service';
 import { LeaveState } from './leave-state';
 import { LeaveService } from './leave.service';
@@ -13,19 +12,14 @@ import { LeaveApplicationDetails } from './records/leave-application';
 type RuleRows = readonly LeaveCheckItem[];
 type Lookup = 'employee' | 'types' | 'purposes' | 'rules' | 'declarations' | 'purposeDocs' | 'previousLeave';
 
-/**
- * What each choice in the leave form sets off: later choices are emptied and their lists asked for anew. Of several
- * answers to one question only the last question's counts.
- */
+/** What each choice in the leave form sets off: later choices are emptied and their lists asked for anew. */
 @Injectable()
-export class LeaveLookups {
+export class LeaveLookups extends ChoiceLookups<Lookup> {
   private readonly state = inject(LeaveState);
-  private readonly session = inject(ApplicationSession);
   private readonly leave = inject(LeaveService);
   private readonly messages = inject(ApplicationMessages);
   private readonly documents = inject(LeaveDocuments);
   private readonly dates = inject(UtilityService);
-  private readonly running = new Map<Lookup, Subscription>();
   private readonly form = this.state.form.controls;
 
   /** The employee's leave before this one. */
@@ -39,7 +33,7 @@ export class LeaveLookups {
   }
 
   loadEmployee(): void {
-    if (this.running.get('employee')?.closed === false) return;
+    if (this.isRunning('employee')) return;
     const { empNo } = this.form.employee.getRawValue();
     const request = this.session.request({ employeeNo: empNo, activeFlag: 'LEAVEAPP' });
     this.ask('employee', this.leave.getEmployeeDetails(request), (employee) => {
@@ -86,7 +80,7 @@ export class LeaveLookups {
       this.state.isNew() && rules.length === 1 ? rules.map((rule) => ({ ...rule, value: true })) : rules,
     );
     this.ask('declarations', this.leave.getLeaveDeclarations({ leaveType }), (rows) =>
-      this.state.leaveDeclarations.set(rows),
+      this.state.leaveDeclarations.set(rows ?? []),
     );
   }
 
@@ -94,7 +88,9 @@ export class LeaveLookups {
     this.restorePurpose();
     const leavePurpose = this.form.details.controls.purpose.value;
     this.takeLimit();
-    this.ask('purposeDocs', this.leave.getLeavePurposeDocs({ leavePurpose }), (rows) => this.askForDocuments(rows));
+    this.ask('purposeDocs', this.leave.getLeavePurposeDocs({ leavePurpose }), (rows) =>
+      this.askForDocuments(rows ?? []),
+    );
   }
 
   /** Panel 3: a first day was accepted. */
@@ -137,7 +133,7 @@ export class LeaveLookups {
   private askRules(leaveType: string, ticked: (rules: RuleRows) => RuleRows): void {
     const { serviceTypeId: srv, employmentTypeId: employmentType } = this.employee();
     this.ask('rules', this.leave.getLeaveRules({ srv, employmentType, leaveType }), (rules) =>
-      this.state.leaveRules.set(rules ? ticked(rules) : undefined),
+      this.state.leaveRules.set(ticked(rules ?? [])),
     );
   }
 
@@ -159,7 +155,7 @@ export class LeaveLookups {
     const { debitedFrom, availBal, purpose } = this.form.details.controls;
     [debitedFrom, availBal, purpose].forEach((control) => control.reset());
     this.state.leavePurposes.set([]);
-    this.state.leaveRules.set(undefined);
+    this.state.leaveRules.set([]);
     this.state.leaveDeclarations.set([]);
     this.restorePurpose();
   }
@@ -174,15 +170,6 @@ export class LeaveLookups {
   private askForDocuments(docs: readonly LeaveCheckItem[]): void {
     this.state.leavePurposeDocs.set(docs);
     this.documents.showPurposeDocs();
-  }
-
-  private ask<T>(lookup: Lookup, source: Observable<T>, take: (answer: T) => void): void {
-    this.drop(lookup);
-    this.running.set(lookup, this.session.load(source).subscribe(take));
-  }
-
-  private drop(...lookups: Lookup[]): void {
-    lookups.forEach((lookup) => this.running.get(lookup)?.unsubscribe());
   }
 
   private employee(): LeaveEmployeeDetails {

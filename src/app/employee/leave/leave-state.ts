@@ -46,8 +46,7 @@ export class LeaveState {
 
   /** The items hold what is ticked. Replace the list to change one. */
   readonly leavePurposeDocs = signal<readonly LeaveCheckItem[]>([]);
-  /** Undefined while they are not known: then a rule stays required. An empty list requires none. */
-  readonly leaveRules = signal<readonly LeaveCheckItem[] | undefined>(undefined);
+  readonly leaveRules = signal<readonly LeaveCheckItem[]>([]);
   readonly leaveDeclarations = signal<readonly LeaveCheckItem[]>([]);
   readonly leaveNotes = signal<readonly NoteRow[]>([]);
 

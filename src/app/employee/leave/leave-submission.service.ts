@@ -36,10 +36,9 @@ export class LeaveSubmission {
     this.takeRowIds({ lvRuleList, purposeDocList, decList });
   }
 
-  send(submission: Submission, choice?: LeaveForwardChoice): Observable<string | null> {
+  send(submission: Submission, choice?: LeaveForwardChoice): Observable<string> {
     return this.leave.submitLeave(this.session.request(this.record(LEAVE_STATUS[submission], choice))).pipe(
       map((result) => {
-        if (!result) return null;
         this.take(result);
         return result.reqId;
       }),
@@ -66,7 +65,7 @@ export class LeaveSubmission {
     const ruleIds = new Map(lvRuleList.map((row) => [String(row.leaveRuleId), row.employeeRuleId]));
     const docIds = new Map(purposeDocList.map((row) => [String(row.purDocId), row.employeePurDocId]));
     const declarationIds = new Map(decList.map((row) => [String(row.declarationId), row.employeeDecId]));
-    leaveRules.update((items) => items && withRowIds(items, ruleIds));
+    leaveRules.update((items) => withRowIds(items, ruleIds));
     leavePurposeDocs.update((items) => withRowIds(items, docIds));
     leaveDeclarations.update((items) => withRowIds(items, declarationIds));
   }
@@ -132,7 +131,7 @@ export class LeaveSubmission {
   }
 
   private lists() {
-    const rules = (this.state.leaveRules() ?? []).filter((rule) => rule.value);
+    const rules = this.state.leaveRules().filter((rule) => rule.value);
     return {
       leaveRuleList: rules.map((rule) => ({ leaveRuleId: rule.id, employeeRuleId: rule.empId ?? '' })),
       purposeDocList: this.state.leavePurposeDocs().map((doc) => ({

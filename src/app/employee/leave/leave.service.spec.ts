@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Observable, firstValueFrom, of, throwError } from 'rxjs';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
+import { LostAnswer } from '../../core/request/lost-answer';
 import { SelfServiceRequest } from '../application/acting-user';
 import { LeaveService } from './leave.service';
 import { getLeaveTypeDependents } from './records/choices';
@@ -27,6 +28,7 @@ describe('the leave servers', () => {
 
   beforeEach(() => {
     vi.clearAllMocks();
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
     TestBed.configureTestingModule({
       providers: [
         { provide: ReqResControllerService, useValue: { getLov: answer, getLeaveDetails: answer, applyLeave: answer } },
@@ -48,14 +50,23 @@ describe('the leave servers', () => {
     });
   });
 
-  it('fail without an error: lists are empty, records missing, and only some say why', async () => {
+  it('fail without an error, and only some say why; lists that may hold what is mandatory are not empty', async () => {
     answer.mockReturnValue(throwError(() => 'No luck'));
-    expect(await firstValueFrom(leave.getLeaveDeclarations({ leaveType: '12' }))).toEqual([]);
+    expect(await firstValueFrom(leave.getLeaveDeclarations({ leaveType: '12' }))).toBeNull();
     expect(await firstValueFrom(leave.getLeaveDetailsFromNotification(request))).toBeNull();
     expect(showToast).not.toHaveBeenCalled();
     expect(await firstValueFrom(leave.getLeaveDepts({}))).toEqual([]);
-    expect(await firstValueFrom(leave.submitLeave(request))).toBeNull();
-    expect(showToast.mock.calls).toEqual([['No luck'], ['No luck']]);
+    expect(showToast.mock.calls).toEqual([['No luck']]);
+  });
+
+  it.each([
+    ['a list missing', { employee: { requestId: 12 }, noteList: null, declarationList: [null] }, { reqId: '12' }],
+    ['no number', { employee: null }, new LostAnswer('Something Went Wrong')],
+    ['nothing', undefined, new LostAnswer('Something Went Wrong')],
+  ])('accept a leave, and answer with %s', async (_, data, result) => {
+    answer.mockReturnValue(of(data));
+    const heard = await firstValueFrom(leave.submitLeave(request)).catch((failure: unknown) => failure);
+    expect(heard).toMatchObject(result);
   });
 
   it('give back a stored application', async () => {

@@ -1,109 +1,110 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable } from '@angular/core';
 import { Observable, catchError, map, of } from 'rxjs';
-import { DialogsService } from '../../core/dialogs/dialogs.service';
-import { Wrapped } from '../../core/employee-requests/request-frame.service';
-import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
-import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
+import { filled, neededRows, text } from '../../core/request/answer';
 import { SelfServiceRequest } from '../application/acting-user';
+import { ApplicationServer } from '../application/application-server';
 import { ForwardType, LeaveLovMapping } from './leave-codes';
 import { toCheckItem, toOption, toPurposeOption, toTypeOption } from './records/choices';
 import { toEmployeeDetails, toForwardingAuthority, toPrevLeaveDetails } from './records/employee';
 import { toJoinableLeave, toJoiningReportDetails } from './records/joining-report';
 import { toLeaveApplicationDetails } from './records/leave-application';
 import { toSubmitResult } from './records/leave-submit-result';
-import { Raw, part, text } from './records/reply-fields';
 import { toStationLeaveDetails, toStationLeaveSubmitResult } from './records/station-leave';
 
-interface LookupRules {
-  /** Shows why it failed; otherwise an empty list speaks for itself. */
-  toast?: true;
-}
+const TOAST = { toast: true } as const;
 
 /**
- * Stands between the screens of the leave family and its servers. A failure reaches no caller: it is told here where
- * the screen can't tell it, and yields an empty list or null. An abandoned request completes without a value.
+ * Stands between the screens of the leave family and its servers. A failed lookup reaches no caller: it is told here
+ * where the screen can't tell it, and yields an empty list or null. An abandoned request completes without a value.
  */
 @Injectable({ providedIn: 'root' })
-export class LeaveService {
-  private readonly server = inject(ReqResControllerService);
-  private readonly dialogs = inject(DialogsService);
-
+export class LeaveService extends ApplicationServer {
   // Each row: lookup, the server's names of its keys, what a row becomes.
 
-  readonly getLeaveDepts = this.lookup(LeaveLovMapping.DEPT, {}, toOption('master_descr', 'int_other_master_id'), {
-    toast: true,
-  });
-  readonly getLeaveTypes = this.lookup(
-    LeaveLovMapping.TYPE,
-    {
-      employeeId: 'int_employee_id',
-      srv: 'int_srv_id',
-      dept: 'int_leave_dept_id',
-      employmentType: 'int_employment_type_id',
-      employeeType: 'int_employee_type_id',
-      genderType: 'int_gender_type',
-    },
-    toTypeOption,
-    { toast: true },
+  readonly getLeaveDepts = this.orEmpty(
+    this.lookup(LeaveLovMapping.DEPT, {}, toOption('master_descr', 'int_other_master_id')),
+    TOAST,
   );
-  readonly getLeavePurposes = this.lookup(
-    LeaveLovMapping.PURPOSE,
-    { srv: 'service_pk', dept: 'int_other_master_id', leaveType: 'int_leave_type_id' },
-    toPurposeOption,
-    { toast: true },
+  readonly getLeaveTypes = this.orEmpty(
+    this.lookup(
+      LeaveLovMapping.TYPE,
+      {
+        employeeId: 'int_employee_id',
+        srv: 'int_srv_id',
+        dept: 'int_leave_dept_id',
+        employmentType: 'int_employment_type_id',
+        employeeType: 'int_employee_type_id',
+        genderType: 'int_gender_type',
+      },
+      toTypeOption,
+    ),
+    TOAST,
   );
-  readonly getLeavePurposeDocs = this.lookup(
-    LeaveLovMapping.PURPOSE_DOC,
-    { leavePurpose: 'int_purpose_id' },
-    toCheckItem.purposeDoc,
+  readonly getLeavePurposes = this.orEmpty(
+    this.lookup(
+      LeaveLovMapping.PURPOSE,
+      { srv: 'service_pk', dept: 'int_other_master_id', leaveType: 'int_leave_type_id' },
+      toPurposeOption,
+    ),
+    TOAST,
   );
-  /** Null after a failure: no rules at all mean something else. */
-  readonly getLeaveRules = this.lookupOrNull(
-    LeaveLovMapping.RULE,
-    { srv: 'service_pk', employmentType: 'int_employment_type', leaveType: 'int_leave_type_id' },
-    toCheckItem.rule,
+  readonly getLeaveKavoDept = this.orEmpty(
+    this.lookup(LeaveLovMapping.KAVO_DEPT, {}, toOption('department_name', 'int_dept_id')),
   );
-  readonly getLeaveDeclarations = this.lookup(
-    LeaveLovMapping.DECLARATION,
-    { leaveType: 'int_leave_type_id' },
-    toCheckItem.declaration,
+  readonly getLeaveKavoDeptLvl = this.orEmpty(
+    this.lookup(
+      LeaveLovMapping.KAVO_DEPT_LVL,
+      { deptId: 'int_dept_id', userId: 'user_id', roleId: 'role_id', roleAbbr: 'role_abbr' },
+      toOption('level_name', 'int_level_id'),
+    ),
+    TOAST,
   );
-  readonly getLeaveKavoDept = this.lookup(LeaveLovMapping.KAVO_DEPT, {}, toOption('department_name', 'int_dept_id'));
-  readonly getLeaveKavoDeptLvl = this.lookup(
-    LeaveLovMapping.KAVO_DEPT_LVL,
-    { deptId: 'int_dept_id', userId: 'user_id', roleId: 'role_id', roleAbbr: 'role_abbr' },
-    toOption('level_name', 'int_level_id'),
-    { toast: true },
+  readonly getReqJoinLeaves = this.orEmpty(
+    this.lookup(LeaveLovMapping.REQUEST_JOINING, { employeeId: 'int_employee_id' }, toJoinableLeave),
   );
-  readonly getReqJoinLeaves = this.lookup(
-    LeaveLovMapping.REQUEST_JOINING,
-    { employeeId: 'int_employee_id' },
-    toJoinableLeave,
+
+  // These may hold what is mandatory: null after a failure, since an empty list asks for nothing.
+
+  readonly getLeavePurposeDocs = this.orNull(
+    this.lookup(LeaveLovMapping.PURPOSE_DOC, { leavePurpose: 'int_purpose_id' }, toCheckItem.purposeDoc),
   );
-  private readonly stationLeaveTypes = this.lookup(
-    LeaveLovMapping.STATION_LEAVE_TYPE,
-    {},
-    (row) => ({ leaveType: text(row['int_leave_type_id']) }),
-    { toast: true },
+  readonly getLeaveRules = this.orNull(
+    this.lookup(
+      LeaveLovMapping.RULE,
+      { srv: 'service_pk', employmentType: 'int_employment_type', leaveType: 'int_leave_type_id' },
+      toCheckItem.rule,
+    ),
+  );
+  readonly getLeaveDeclarations = this.orNull(
+    this.lookup(LeaveLovMapping.DECLARATION, { leaveType: 'int_leave_type_id' }, toCheckItem.declaration),
   );
 
   // Each row: request method, what its answer becomes.
 
-  readonly getEmployeeDetails = this.record(this.server.getLeaveEmployeeDetails, toEmployeeDetails);
-  readonly getPrevLeaveDetails = this.record(this.server.getPreviousLeaveDetails, toPrevLeaveDetails);
-  readonly getLeaveDetailsFromNotification = this.record(this.server.getLeaveDetails, toLeaveApplicationDetails);
-  readonly getStationLeaveDetailsFromNotification = this.record(
-    this.server.getStationLeaveDetails,
-    toStationLeaveDetails,
+  readonly getEmployeeDetails = this.orNull(this.record(this.server.getLeaveEmployeeDetails, toEmployeeDetails));
+  readonly getPrevLeaveDetails = this.orNull(this.record(this.server.getPreviousLeaveDetails, toPrevLeaveDetails));
+  readonly getLeaveDetailsFromNotification = this.orNull(
+    this.record(this.server.getLeaveDetails, toLeaveApplicationDetails),
   );
-  readonly getJoiningReportDetails = this.record(this.server.getJoiningReportDetails, toJoiningReportDetails);
-  readonly submitLeave = this.record(this.server.applyLeave, toSubmitResult, { toast: true });
-  readonly submitStationLeave = this.record(this.server.applyStationLeave, toStationLeaveSubmitResult, { toast: true });
-  readonly submitJoiningReport = this.record(this.server.applyJoiningReport, (raw) => raw, { toast: true });
+  readonly getStationLeaveDetailsFromNotification = this.orNull(
+    this.record(this.server.getStationLeaveDetails, toStationLeaveDetails),
+  );
+  readonly getJoiningReportDetails = this.orNull(
+    this.record(this.server.getJoiningReportDetails, toJoiningReportDetails),
+  );
+  readonly submitLeave = this.submission(this.server.applyLeave, toSubmitResult);
+  readonly submitStationLeave = this.submission(this.server.applyStationLeave, toStationLeaveSubmitResult);
+  readonly submitJoiningReport = this.submission(this.server.applyJoiningReport, (raw) => text(raw['leaveRequestId']));
 
+  private readonly stationLeaveTypes = this.orEmpty(
+    this.lookup(LeaveLovMapping.STATION_LEAVE_TYPE, {}, (row) => ({ leaveType: filled(row['int_leave_type_id']) })),
+    TOAST,
+  );
+
+  /** Null after a failure. */
   getLeaveForwardingAuthorities(request: SelfServiceRequest, kind: ForwardType) {
     return this.server.leaveForwardList(request, kind).pipe(
-      map((rows) => (rows as Raw[]).map(toForwardingAuthority)),
+      map((rows) => neededRows(rows).map(toForwardingAuthority)),
       catchError(() => of(null)),
     );
   }
@@ -111,48 +112,5 @@ export class LeaveService {
   /** Null when the server knows no type. */
   getStationLeaveType(): Observable<{ leaveType: string } | null> {
     return this.stationLeaveTypes({}).pipe(map(([first]) => first ?? null));
-  }
-
-  private lookup<Key extends string, Row>(
-    id: string,
-    keys: Record<Key, string>,
-    toRow: (raw: Raw) => Row,
-    rules: LookupRules = {},
-  ): (values: Record<Key, string>) => Observable<Row[]> {
-    const ask = this.lookupOrNull(id, keys, toRow, rules);
-    return (values) => ask(values).pipe(map((rows) => rows ?? []));
-  }
-
-  private lookupOrNull<Key extends string, Row>(
-    id: string,
-    keys: Record<Key, string>,
-    toRow: (raw: Raw) => Row,
-    { toast }: LookupRules = {},
-  ): (values: Record<Key, string>) => Observable<Row[] | null> {
-    return (values) => {
-      const entries = Object.entries<string>(keys).map(([key, name]) => [name, values[key as Key]]);
-      return this.server.getLov<Raw>({ id, req: Object.fromEntries(entries) as Record<string, string> }).pipe(
-        map((rows) => rows.map(toRow)),
-        catchError((failure: unknown) => of(this.failed(failure, toast))),
-      );
-    };
-  }
-
-  private record<Result>(
-    send: (body: Wrapped) => Observable<unknown>,
-    toResult: (raw: Raw) => Result,
-    { toast }: LookupRules = {},
-  ): (request: SelfServiceRequest) => Observable<Result | null> {
-    return (request) =>
-      send(request).pipe(
-        map((data) => toResult(part(data))),
-        catchError((failure: unknown) => of(this.failed(failure, toast))),
-      );
-  }
-
-  /** A mapping that breaks counts as a failure too, but has no text of the server's. */
-  private failed(failure: unknown, toast?: true): null {
-    if (toast) this.dialogs.showToast(typeof failure === 'string' ? failure : SOMETHING_WENT_WRONG);
-    return null;
   }
 }

@@ -1,9 +1,10 @@
 import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { UtilityService } from '../../core/dates/utility.service';
 import { StationLeaveTypesMapping } from '../leave/leave-codes';
+import { text } from '../../core/request/answer';
 import { StationLeaveDetails } from '../leave/records/station-leave';
 
-const text = (value = '') => new FormControl(value, { nonNullable: true, validators: Validators.required });
+const typed = (value = '') => new FormControl(value, { nonNullable: true, validators: Validators.required });
 const date = () => new FormControl<Date | null>(null, Validators.required);
 const time = () => new FormControl<string | null>(null, Validators.required);
 
@@ -24,23 +25,23 @@ export class StationLeaveForm extends FormGroup<{
       lsToDate: date(),
       lsFromTime: time(),
       lsToTime: time(),
-      journeyType: text(StationLeaveTypesMapping.OFFICIAL),
-      purpose: text(),
-      lsAddress: text(),
-      lsContact: text(),
+      journeyType: typed(StationLeaveTypesMapping.OFFICIAL),
+      purpose: typed(),
+      lsAddress: typed(),
+      lsContact: typed(),
     });
   }
 
-  show(record: StationLeaveDetails): void {
+  show({ record }: StationLeaveDetails): void {
     this.setValue({
-      lsFromDate: this.dates.parseStringToDate(record.leaveStationFromDate),
-      lsToDate: this.dates.parseStringToDate(record.leaveStationToDate),
-      lsFromTime: record.leaveStationFromTime,
-      lsToTime: record.leaveStationToTime,
-      journeyType: record.leaveStationPurpose,
-      purpose: record.leaveStationPurposeReason,
-      lsAddress: record.leaveStationAddress,
-      lsContact: record.leaveStationContactNo,
+      lsFromDate: this.dates.parseStringToDate(text(record['leaveStationFromDate'])),
+      lsToDate: this.dates.parseStringToDate(text(record['leaveStationToDate'])),
+      lsFromTime: text(record['leaveStationFromTime']),
+      lsToTime: text(record['leaveStationToTime']),
+      journeyType: text(record['leaveStationPurpose']),
+      purpose: text(record['leaveStationPurposeReason']),
+      lsAddress: text(record['leaveStationAddress']),
+      lsContact: text(record['leaveStationContactNo']),
     });
   }
 

@@ -8,6 +8,7 @@ import { controlState, enabledWhile } from '../../core/inputs/control-state';
 import { firstInvalid } from '../../core/inputs/first-invalid';
 import { FieldModule } from '../../core/inputs/field.module';
 import { ActionFlow } from '../application/action-flow';
+import { ApplicationMessages } from '../application/application-messages.service';
 import { ApplicationPdfService } from '../application/application-pdf.service';
 import { APPLICATION_PROVIDERS } from '../application/application-providers';
 import { ApplicationSession } from '../application/application-session';
@@ -49,6 +50,7 @@ import { JOURNEY_TYPES, STATION_LEAVE_MODES, STATION_LEAVE_PDF } from './station
 export class StationLeaveComponent {
   private readonly session = inject(ApplicationSession);
   private readonly leave = inject(LeaveService);
+  private readonly messages = inject(ApplicationMessages);
   private readonly forwarding = inject(ForwardLeave);
   private readonly pdf = inject(ApplicationPdfService);
   private readonly showFirstInvalid = firstInvalid();
@@ -156,16 +158,18 @@ export class StationLeaveComponent {
   private async chooseAuthority(): Promise<LeaveForwardChoice | undefined> {
     // Without a type the server can't file the application: its lookup gets another chance.
     this.leaveType ??= (await this.session.ask(this.leave.getStationLeaveType()))?.leaveType;
-    return this.leaveType ? this.forwarding.choose(this.employee()?.empId ?? '') : undefined;
+    if (this.leaveType) return this.forwarding.choose(this.employee()?.empId ?? '');
+    this.messages.toast('STATION_LEAVE_TYPE_ERROR_MSG');
+    return undefined;
   }
 
   private submit(submission: Submission, choice?: LeaveForwardChoice) {
     const currentStatus = LEAVE_STATUS[submission];
     const data = choice ? this.newRecord(currentStatus, choice) : { ...this.storedRecord(), currentStatus };
     return this.leave.submitStationLeave(this.session.request(data)).pipe(
-      map((result) => {
-        if (result) this.submittedAs.set(result.reqId);
-        return result && result.reqId;
+      map(({ reqId }) => {
+        this.submittedAs.set(reqId);
+        return reqId;
       }),
     );
   }
@@ -189,7 +193,7 @@ export class StationLeaveComponent {
 
   /** A decision is about what was filed, whatever the form shows. */
   private storedRecord() {
-    return { ...this.stored()!, empDetails: undefined };
+    return { ...this.stored()!.record, activityDoneByUser: '' };
   }
 
   private download(open: boolean): void {

@@ -29,6 +29,9 @@ export class DocumentRow {
   readonly isRequired: boolean;
   readonly description: FormControl<string>;
 
+  /** Files that the stored one replaced, as far as the server still has them. */
+  replaced: readonly DocumentHandle[] = [];
+
   private readonly choice = signal<{ file: File; faults: readonly FileFault[] } | undefined>(undefined);
   private readonly storedFile = signal<StoredFile | undefined>(undefined);
   private readonly touched = signal(false);
@@ -43,9 +46,8 @@ export class DocumentRow {
   readonly isDownloadable = computed(() => !!this.stored() && !this.waiting());
   /** The user has been at the chooser, or wants to go on. */
   readonly isTouched = this.touched.asReadonly();
-  readonly isInvalid = computed(
-    () => (this.isRequired && !this.hasFile()) || this.faults().length > 0 || this.descriptionStatus() === 'INVALID',
-  );
+  /** What is entered is wrong. Whether a file is missing depends on what the server has. */
+  readonly isInvalid = computed(() => this.faults().length > 0 || this.descriptionStatus() === 'INVALID');
 
   constructor({ reference, description = '', isFixed = false, isRequired = false }: DocumentPlace) {
     this.reference = reference;

@@ -14,6 +14,7 @@ import { mdiDownload, mdiPlus } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { ApplicationSession } from '../application-session';
+import { NotLoadedComponent } from '../not-loaded/not-loaded.component';
 import { DocumentRow } from './document-row';
 import { DocumentSet } from './document-set';
 import { DocumentUploadComponent } from './document-upload.component';
@@ -24,7 +25,7 @@ import { DocumentUploadComponent } from './document-upload.component';
  */
 @Component({
   selector: 'app-document-rows',
-  imports: [DocumentUploadComponent, IconComponent, MatButton, NgTemplateOutlet, TranslatePipe],
+  imports: [DocumentUploadComponent, IconComponent, MatButton, NgTemplateOutlet, NotLoadedComponent, TranslatePipe],
   templateUrl: './document-rows.component.html',
   styleUrl: './document-rows.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -115,7 +115,9 @@ describe('the documents of an application', () => {
       ['new1.pdf', '10', undefined],
       ['8.pdf', '8', undefined],
     ]);
-    expect(server.deleteFile.mock.calls).toEqual([[{ refId: '5001', reqType: 'LEAVE', docId: '7', contentId: 'c7' }]]);
+    expect(server.deleteFile.mock.calls).toEqual([
+      [{ refId: '5001', reqType: 'LEAVE', docId: '7', contentId: 'c7' }, { silent: true }],
+    ]);
     expect(server.uploadFile.mock.calls[0]![1]).toEqual({
       refId: '5001',
       reqType: 'LEAVE',
@@ -203,13 +205,41 @@ describe('the documents of an application', () => {
     expect(messages.showSuccess).toHaveBeenLastCalledWith('INFO_DELETED_STATUSTXT', 'File deleted successfully');
   });
 
-  it('may be there while the list of them is not', async () => {
+  it('are not missing while the list of them is, which can be asked for again', async () => {
     const documents = documentsOf(LEAVE_DOCUMENTS);
-    documents.pushDoc();
+    documents.setFixed([{ reference: '31', isRequired: true }]);
     server.getFileList.mockReturnValueOnce(of(null)).mockReturnValueOnce(of([]));
     await documents.fetchDownloadFileList('5001');
-    expect(documents.mayHaveFile(documents.free()[0]!)).toBe(true);
-    await documents.fetchDownloadFileList('5001');
-    expect(documents.mayHaveFile(documents.free()[0]!)).toBe(false);
+    const state = () => [
+      documents.hasStoreFailed(),
+      documents.mayHaveFile(documents.fixed()[0]!),
+      documents.isInvalid(),
+    ];
+    expect(state()).toEqual([true, true, false]);
+    await documents.retryStored();
+    expect(state()).toEqual([false, false, true]);
   });
+
+  it.each<[family: string, settings: DocumentSettings, shown: string[], deleted: string[]]>([
+    ['found by their rows', LEAVE_DOCUMENTS, ['new.pdf'], ['7', '9', '7']],
+    ['that make their rows', { ...MAKING, fileRef1: 'reference' }, ['9.pdf', 'new.pdf'], []],
+  ])(
+    '%s are asked for again before an upload; the newest counts, and the others go',
+    async (_, settings, shown, deleted) => {
+      const documents = documentsOf(settings);
+      documents.setFree([{ reference: 'upload_2001_1' }]);
+      const list = [storedAs('upload_2001_1', '9'), storedAs('upload_2001_1', '7')];
+      server.getFileList.mockReturnValueOnce(of(null)).mockReturnValueOnce(of(list));
+      await documents.fetchDownloadFileList('5001');
+      if (!documents.free().length) documents.setFree([{ reference: 'upload_2001_2' }]);
+      documents.choose(documents.free()[0]!, file('new.pdf'));
+      server.uploadFile.mockReturnValue(of({ docId: '10', contentId: 'c10' }));
+      // One deletion fails, once.
+      server.deleteFile.mockReturnValueOnce(of(null));
+
+      expect(await documents.uploadFiles('5001')).toEqual({ sent: 1, failed: 0 });
+      expect(documents.free().map((row) => row.fileName())).toEqual(shown);
+      expect(server.deleteFile.mock.calls.map(([{ docId }]) => docId)).toEqual(deleted);
+    },
+  );
 });

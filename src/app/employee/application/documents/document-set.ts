@@ -3,13 +3,19 @@ import { Observable, firstValueFrom } from 'rxjs';
 import { Config } from '../../../core/configuration/config';
 import { SourceDevice } from '../../../core/configuration/source-device';
 import { FileDirService } from '../../../core/files/file-dir.service';
-import { FileUploadDownloadService, StoredDocument } from '../../../core/files/file-upload-download.service';
+import {
+  DocumentHandle,
+  FileUploadDownloadService,
+  StoredDocument,
+} from '../../../core/files/file-upload-download.service';
 import { UploadResult } from '../action-flow';
 import { ApplicationMessages } from '../application-messages.service';
 import { ApplicationSession } from '../application-session';
 import { DocumentPlace, DocumentRow, FileFault } from './document-row';
 import { DocumentOwner, DocumentSettings } from './document-settings';
 
+/** The places of documents that users add. */
+const OWN_PLACE = /^upload_.*_(\d+)$/;
 const DELETED = { eng: 'File deleted successfully', ben: 'ফাইল সফলভাবে মুছে ফেলা হয়েছে' };
 
 /** The documents of one application, from the choice of a file to its deletion. Needs an injection context. */
@@ -26,13 +32,16 @@ export class DocumentSet {
   readonly fixed = computed(() => this.rows().filter((row) => row.isFixed));
   /** Documents that the user adds. */
   readonly free = computed(() => this.rows().filter((row) => !row.isFixed));
-  readonly isInvalid = computed(() => this.rows().some((row) => row.isInvalid()));
+  readonly isInvalid = computed(() => this.rows().some((row) => row.isInvalid() || this.lacksFile(row)));
 
   /** The application's number on the server. */
   private refId = '';
   /** Stored documents that no row shows. */
   private unclaimed: StoredDocument[] = [];
-  private isStoreKnown = true;
+  /** The server's list of them. A new application has none to ask for. */
+  private readonly store = signal<'known' | 'asked' | 'failed'>('known');
+  readonly isStoreKnown = computed(() => this.store() === 'known');
+  readonly hasStoreFailed = computed(() => this.store() === 'failed');
 
   constructor(
     readonly settings: DocumentSettings,
@@ -42,10 +51,9 @@ export class DocumentSet {
   /** Asks for other documents. Every choice is dropped, as it may have been made for the earlier ones. */
   setFixed(places: readonly DocumentPlace[]): void {
     for (const row of this.fixed()) {
-      const stored = row.stored();
-      if (stored) {
-        this.unclaimed.push({ ...stored, fileDesc: row.description.value, purposeDocId: row.reference });
-      }
+      const files = [...row.replaced, ...(row.stored() ? [row.stored()!] : [])];
+      const place = { fileDesc: row.description.value, purposeDocId: row.reference };
+      this.unclaimed.push(...files.map((file) => ({ fileName: '', ...file, ...place })));
     }
     this.free().forEach((row) => row.dropChoice());
     this.rows.set([...places.map((place) => this.rowAt({ ...place, isFixed: true })), ...this.free()]);
@@ -58,7 +66,7 @@ export class DocumentSet {
   /** Adds an empty row. Its reference is one that no other document of the application has. */
   pushDoc(): void {
     const references = [...this.rows().map((row) => row.reference), ...this.unclaimed.map((one) => one.purposeDocId)];
-    const numbers = references.map((reference) => Number(/^upload_.*_(\d+)$/.exec(reference)?.[1] ?? 0));
+    const numbers = references.map((reference) => Number(OWN_PLACE.exec(reference)?.[1] ?? 0));
     const reference = `upload_${this.owner.empNo()}_${Math.max(0, ...numbers) + 1}`;
     this.rows.update((rows) => [...rows, new DocumentRow({ reference })]);
   }
@@ -79,13 +87,20 @@ export class DocumentSet {
 
   /** While the stored documents are not known, a row without a file may have one. */
   mayHaveFile(row: DocumentRow): boolean {
-    return row.hasFile() || !this.isStoreKnown;
+    return row.hasFile() || !this.isStoreKnown();
+  }
+
+  lacksFile(row: DocumentRow): boolean {
+    return row.isRequired && !this.mayHaveFile(row);
   }
 
   /** Sends every file that waits, all at once. */
   async uploadFiles(applicationNumber: string): Promise<UploadResult> {
     this.refId = applicationNumber;
-    const waiting = this.rows().filter((row) => row.waiting());
+    const filesWait = () => this.rows().filter((row) => row.waiting());
+    // What the new files replace must be known.
+    if (filesWait().length && !this.isStoreKnown()) await this.fetchStored();
+    const waiting = filesWait();
     const stored = await Promise.all(waiting.map((row) => this.uploadFile(row)));
     return { sent: waiting.length, failed: stored.filter((isStored) => !isStored).length };
   }
@@ -93,19 +108,12 @@ export class DocumentSet {
   /** Shows what the server holds for an application that was opened. */
   fetchDownloadFileList(applicationNumber: string): Promise<void> {
     this.refId = applicationNumber;
-    this.isStoreKnown = false;
-    return this.session.unlessAbandoned(async () => {
-      const query = {
-        refId: this.refId,
-        reqType: this.settings.reqType,
-        refEmpId: this.owner.empId(),
-        reqSubType1: this.owner.reqSubType1(),
-        ...this.moduleId('list'),
-      };
-      const documents = await this.ask(this.server.getFileList(query), 'FILE_LIST_LOADER');
-      this.isStoreKnown = documents !== null;
-      this.show(documents ?? []);
-    });
+    return this.retryStored();
+  }
+
+  /** Asks again for a list that didn't come. */
+  retryStored(): Promise<void> {
+    return this.session.unlessAbandoned(() => this.fetchStored());
   }
 
   downloadFile(row: DocumentRow): Promise<void> {
@@ -124,8 +132,9 @@ export class DocumentSet {
     return this.session.act(async () => {
       if (row.stored()) {
         if (!(await this.messages.confirm('FILE_DELETE_MSG'))) return;
-        const reply = await this.ask(this.deletion(row));
+        const reply = await this.ask(this.deletion(row.stored()!));
         if (!reply) return;
+        await this.discard(row.replaced);
         const done = reply.msg || (this.config.getLang() === 'ben' ? DELETED.ben : DELETED.eng);
         await this.messages.showSuccess('INFO_DELETED_STATUSTXT', done);
       }
@@ -133,21 +142,37 @@ export class DocumentSet {
     });
   }
 
+  private async fetchStored(): Promise<void> {
+    this.store.set('asked');
+    const query = {
+      refId: this.refId,
+      reqType: this.settings.reqType,
+      refEmpId: this.owner.empId(),
+      reqSubType1: this.owner.reqSubType1(),
+      ...this.moduleId('list'),
+    };
+    const documents = await this.ask(this.server.getFileList(query), 'FILE_LIST_LOADER');
+    this.store.set(documents ? 'known' : 'failed');
+    this.show(documents ?? []);
+  }
+
   private show(documents: readonly StoredDocument[]): void {
-    if (this.settings.storedList === 'matches') {
-      this.unclaimed = [...documents];
-      this.rows().forEach((row) => this.claim(row));
-      return;
+    this.unclaimed = [...documents];
+    if (this.settings.storedList === 'makes') this.makeRows();
+    else this.rows().forEach((row) => this.claim(row));
+  }
+
+  /** Rows that were filled in before the list came stay below it. */
+  private makeRows(): void {
+    const entered = this.rows().filter((row) => row.waiting() && !row.stored());
+    const stored: DocumentRow[] = [];
+    while (this.unclaimed.length) {
+      const { fileDesc, fileName, purposeDocId } = this.unclaimed[0]!;
+      const description = fileDesc || (this.settings.describedByFileName ? fileName : '');
+      stored.push(this.rowAt({ reference: purposeDocId, description }));
     }
-    this.rows.set(
-      documents.map(({ fileDesc, purposeDocId, ...file }) => {
-        const description = fileDesc || (this.settings.describedByFileName ? file.fileName : '');
-        const row = new DocumentRow({ reference: purposeDocId, description });
-        row.store(file);
-        return row;
-      }),
-    );
-    if (!documents.length && this.owner.startsWithRow?.()) this.pushDoc();
+    this.rows.set([...stored, ...entered]);
+    if (!this.rows().length && this.owner.startsWithRow?.()) this.pushDoc();
   }
 
   private rowAt(place: DocumentPlace): DocumentRow {
@@ -156,11 +181,20 @@ export class DocumentSet {
     return row;
   }
 
+  /** Of several files in one place the newest counts: ids grow, or else the list does. */
   private claim(row: DocumentRow): void {
-    const index = this.unclaimed.findIndex(({ purposeDocId }) => purposeDocId === row.reference);
-    if (index < 0) return;
-    const [{ docId, contentId, fileName }] = this.unclaimed.splice(index, 1) as [StoredDocument];
-    row.store({ docId, contentId, fileName });
+    const [first, ...others] = this.unclaimed.filter(({ purposeDocId }) => purposeDocId === row.reference);
+    if (!first) return;
+    const found = this.holdsOneFile(row) ? [first, ...others] : [first];
+    const newest = found.reduce((one, other) => (Number(other.docId) < Number(one.docId) ? one : other));
+    this.unclaimed = this.unclaimed.filter((one) => !found.includes(one));
+    row.store({ docId: newest.docId, contentId: newest.contentId, fileName: newest.fileName });
+    row.replaced = found.filter((one) => one !== newest);
+  }
+
+  /** Positions are given anew with each upload: two documents may well have the same. */
+  private holdsOneFile({ isFixed, reference }: DocumentRow): boolean {
+    return isFixed || (this.settings.fileRef1 === 'reference' && OWN_PLACE.test(reference));
   }
 
   private async uploadFile(row: DocumentRow): Promise<boolean> {
@@ -180,22 +214,29 @@ export class DocumentSet {
       row.dropChoice(this.settings);
       return false;
     }
-    // Two files in one place: the next visit could show the older one.
-    const replaced = row.stored() && this.deletion(row);
+    const replaced = [...row.replaced, ...(row.stored() ? [row.stored()!] : [])];
     row.settle(file, handle);
-    if (replaced) await this.ask(replaced);
+    row.replaced = await this.discard(replaced);
     return true;
   }
 
-  private deletion(row: DocumentRow) {
-    const { docId, contentId } = row.stored()!;
-    return this.server.deleteFile({ refId: this.refId, reqType: this.settings.deletedAs, docId, contentId });
+  /** Nobody asked for this, so its failures aren't told. Yields what the server still has. */
+  private async discard(files: readonly DocumentHandle[]): Promise<DocumentHandle[]> {
+    const attempt = (file: DocumentHandle) => this.ask(this.deletion(file, { silent: true }));
+    const replies = await Promise.all(files.map(async (file) => (await attempt(file)) ?? (await attempt(file))));
+    return files.filter((_, index) => !replies[index]);
+  }
+
+  private deletion({ docId, contentId }: DocumentHandle, options?: { silent: true }) {
+    const request = { refId: this.refId, reqType: this.settings.deletedAs, docId, contentId };
+    return this.server.deleteFile(request, options);
   }
 
   private takeAway(row: DocumentRow): void {
     if (row.isFixed) {
       row.dropChoice();
       row.store(undefined);
+      row.replaced = [];
       return;
     }
     this.rows.update((rows) => rows.filter((one) => one !== row));

@@ -9,7 +9,9 @@ import { DocumentRowsComponent } from '../../application/documents/document-rows
 import { ContactFieldComponent } from '../../application/fields/contact-field.component';
 import { CountedTextComponent } from '../../application/fields/counted-text.component';
 import { DateFieldSettings, DateFieldsComponent } from '../../application/fields/date-fields.component';
+import { NotLoadedComponent } from '../../application/not-loaded/not-loaded.component';
 import { LeaveDocuments } from '../documents/leave-documents.service';
+import { LeaveLookups } from '../leave-lookups.service';
 import { LeavePanel } from '../leave-panel';
 import { LeaveState, withItem } from '../leave-state';
 import { LeaveCheckItem } from '../records/choices';
@@ -24,6 +26,7 @@ import { SatisfiedBoxComponent } from '../satisfied-box/satisfied-box.component'
     DateFieldsComponent,
     DocumentRowsComponent,
     MatRadioModule,
+    NotLoadedComponent,
     ReactiveFormsModule,
     SatisfiedBoxComponent,
     TranslatePipe,
@@ -35,6 +38,7 @@ import { SatisfiedBoxComponent } from '../satisfied-box/satisfied-box.component'
 export class FormUploadsReasonComponent implements LeavePanel {
   protected readonly state = inject(LeaveState);
   protected readonly documents = inject(LeaveDocuments);
+  protected readonly lookups = inject(LeaveLookups);
   protected readonly form = this.state.form.controls.reason.controls;
 
   private readonly group = this.state.form.controls.reason;
@@ -73,7 +77,12 @@ export class FormUploadsReasonComponent implements LeavePanel {
     () => this.group,
     () => this.group.invalid,
   );
-  readonly isInvalid = computed(() => this.isFormInvalid() || this.documents.isInvalid());
+  /** Whoever may only read can't mend the documents: a decision doesn't wait for them. */
+  readonly isInvalid = computed(
+    () =>
+      this.isFormInvalid() ||
+      (this.state.isEditable() && (this.documents.isInvalid() || this.lookups.isOpen('purposeDocs'))),
+  );
 
   constructor() {
     const { isDevice } = inject(ApplicationSession);

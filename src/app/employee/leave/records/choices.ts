@@ -1,4 +1,4 @@
-import { Raw, flag, number, text, texts } from './reply-fields';
+import { Raw, filled, isYes, number, texts } from '../../../core/request/answer';
 
 export interface LeaveOption {
   optionName: string;
@@ -39,42 +39,44 @@ export interface LeaveCheckItem {
 
 export const toCheckItem = {
   purposeDoc: (raw: Raw): LeaveCheckItem => ({
-    id: text(raw['int_leave_pur_doc_id']),
-    desc: text(raw['description']),
+    id: filled(raw['int_leave_pur_doc_id']),
+    desc: filled(raw['description']),
     value: false,
     satisfiedVal: false,
-    required: flag(raw['mandatory_flag']),
+    required: isYes(raw['mandatory_flag']),
   }),
   rule: (raw: Raw): LeaveCheckItem => ({
-    id: text(raw['int_leave_rule_id']),
-    desc: text(raw['description']),
+    id: filled(raw['int_leave_rule_id']),
+    desc: filled(raw['description']),
     value: false,
   }),
   declaration: (raw: Raw): LeaveCheckItem => ({
-    id: text(raw['int_leave_decl_id']),
-    desc: text(raw['description']),
+    id: filled(raw['int_leave_decl_id']),
+    desc: filled(raw['description']),
     value: false,
     satisfiedVal: false,
-    required: flag(raw['mandatory_flag']),
+    required: isYes(raw['mandatory_flag']),
   }),
 };
 
+const TYPE = {
+  optionName: 'leave_type_desc',
+  optionValue: 'int_leave_type_id',
+  abbreviation: 'parent_leave_type_abbr',
+  childAbbr: 'leave_type_abbr',
+  debitedFrom: 'debited_from',
+  debitedFromId: 'int_leave_type_dtl_id',
+  mdLeaveType: 'int_md_leave_type_id',
+} as const;
+
 export const toTypeOption = (raw: Raw): LeaveTypeOption => ({
-  ...texts(raw, {
-    optionName: 'leave_type_desc',
-    optionValue: 'int_leave_type_id',
-    abbreviation: 'parent_leave_type_abbr',
-    childAbbr: 'leave_type_abbr',
-    debitedFrom: 'debited_from',
-    debitedFromId: 'int_leave_type_dtl_id',
-    mdLeaveType: 'int_md_leave_type_id',
-  }),
+  ...texts(raw, TYPE, filled),
   deductedPercent: number(raw['dtl_value']),
   balance: number(raw['balance']),
 });
 
 export const toPurposeOption = (raw: Raw): LeavePurposeOption => ({
-  ...texts(raw, { optionName: 'description', optionValue: 'int_leave_purpose_id' }),
+  ...texts(raw, { optionName: 'description', optionValue: 'int_leave_purpose_id' }, filled),
   // The server names the column by its expression.
   maxLimit: number(raw["nvl(t.max_limit,'')"]),
 });
@@ -82,7 +84,7 @@ export const toPurposeOption = (raw: Raw): LeavePurposeOption => ({
 export const toOption =
   (optionName: string, optionValue: string) =>
   (raw: Raw): LeaveOption =>
-    texts(raw, { optionName, optionValue });
+    texts(raw, { optionName, optionValue }, filled);
 
 /** What a chosen type stands for; nothing when the list doesn't have it. */
 export function getLeaveTypeDependents(types: readonly LeaveTypeOption[], id: string): Partial<LeaveTypeDependents> {

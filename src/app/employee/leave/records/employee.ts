@@ -1,4 +1,4 @@
-import { Raw, texts } from './reply-fields';
+import { Raw, filled, texts } from '../../../core/request/answer';
 
 const EMPLOYEE = {
   empId: 'intEmployeeId',
@@ -14,7 +14,7 @@ const EMPLOYEE = {
   department: 'department',
 } as const;
 export type LeaveEmployeeDetails = Record<keyof typeof EMPLOYEE, string> & { empNo?: string };
-export const toEmployeeDetails = (raw: Raw): LeaveEmployeeDetails => texts(raw, EMPLOYEE);
+export const toEmployeeDetails = (raw: Raw): LeaveEmployeeDetails => texts(raw, EMPLOYEE, filled);
 
 const PREVIOUS_LEAVE = {
   prevLvTypeId: 'preLeaveTypeId',
@@ -24,7 +24,7 @@ const PREVIOUS_LEAVE = {
   prevResumeDate: 'prevResumeDate',
 } as const;
 export type PrevLeaveDetails = Record<keyof typeof PREVIOUS_LEAVE, string>;
-export const toPrevLeaveDetails = (raw: Raw): PrevLeaveDetails => texts(raw, PREVIOUS_LEAVE);
+export const toPrevLeaveDetails = (raw: Raw): PrevLeaveDetails => texts(raw, PREVIOUS_LEAVE, filled);
 
 const AUTHORITY = {
   fwdAuthId: 'leaveForwardingAuthorityId',
@@ -37,7 +37,7 @@ const AUTHORITY = {
   sancAuthOffice: 'leaveSanctioningAuthorityOfficeName',
 } as const;
 export type LeaveForwardingAuthority = Record<keyof typeof AUTHORITY, string>;
-export const toForwardingAuthority = (raw: Raw): LeaveForwardingAuthority => texts(raw, AUTHORITY);
+export const toForwardingAuthority = (raw: Raw): LeaveForwardingAuthority => texts(raw, AUTHORITY, filled);
 
 /** Whom the application goes to next, and the role in which it is acted on there. */
 export interface LeaveForwardChoice {

@@ -1,4 +1,4 @@
-import { Raw, part, rows, text } from './reply-fields';
+import { Raw, filled, neededRecord, neededRows, record } from '../../../core/request/answer';
 
 /** A row of "lvReqJoin", or of a joining report that was loaded. Dates are as the server writes them. */
 export interface JoinableLeave {
@@ -19,13 +19,13 @@ export interface JoinableLeave {
   checked: boolean;
 }
 
-const dateText = (value: unknown) => text(value) || null;
+const dateText = (value: unknown) => filled(value) || null;
 
 export function toJoinableLeave(raw: Raw): JoinableLeave {
   return {
-    requestId: text(raw['request_id']),
-    leaveId: text(raw['int_leave_id']),
-    leaveTypeDesc: text(raw['leave_type_desc']),
+    requestId: filled(raw['request_id']),
+    leaveId: filled(raw['int_leave_id']),
+    leaveTypeDesc: filled(raw['leave_type_desc']),
     leaveFrom: dateText(raw['leave_from_date']),
     leaveTo: dateText(raw['leave_to_date']),
     prefixFrom: dateText(raw['prefix_from_date']),
@@ -33,30 +33,30 @@ export function toJoinableLeave(raw: Raw): JoinableLeave {
     suffixFrom: dateText(raw['suffix_from_date']),
     suffixTo: dateText(raw['suffix_to_date']),
     resumeDate: dateText(raw['resume_date']),
-    sanctioningAuthority: text(raw['sanctioning_authority']),
-    status: text(raw['status']),
+    sanctioningAuthority: filled(raw['sanctioning_authority']),
+    status: filled(raw['status']),
     // The server's own spelling.
-    pendingAtUser: text(raw['pendeing_at_user']),
+    pendingAtUser: filled(raw['pendeing_at_user']),
     leaveJoiningReportDetailId: '',
     checked: false,
   };
 }
 
 function toReportedLeave(raw: Raw): JoinableLeave {
-  const leaveType = part(raw['leaveType']);
+  const leaveType = record(raw['leaveType']);
   return {
-    requestId: text(part(raw['employee'])['requestId']),
-    leaveId: text(leaveType['leaveId']),
-    leaveTypeDesc: text(leaveType['typeofleavedesc']),
+    requestId: filled(record(raw['employee'])['requestId']),
+    leaveId: filled(leaveType['leaveId']),
+    leaveTypeDesc: filled(leaveType['typeofleavedesc']),
     leaveFrom: dateText(raw['fromDate']),
     leaveTo: dateText(raw['toDate']),
     prefixFrom: dateText(raw['prefixFromDate']),
     prefixTo: dateText(raw['prefixToDate']),
     suffixFrom: dateText(raw['suffixFromDate']),
     suffixTo: dateText(raw['suffixToDate']),
-    sanctioningAuthority: text(raw['leaveSanctioningAuthority']),
-    status: text(raw['leaveStatus']),
-    leaveJoiningReportDetailId: text(raw['leaveJoiningReportDetailId']),
+    sanctioningAuthority: filled(raw['leaveSanctioningAuthority']),
+    status: filled(raw['leaveStatus']),
+    leaveJoiningReportDetailId: filled(raw['leaveJoiningReportDetailId']),
     checked: true,
   };
 }
@@ -78,29 +78,29 @@ export interface JoiningReportDetails {
 }
 
 export function toJoiningReportDetails(raw: Raw): JoiningReportDetails {
-  const employee = part(raw['employee']);
-  const leaves = rows(raw['leaveApplicationList']).map(toReportedLeave);
+  const employee = neededRecord(raw['employee']);
+  const leaves = neededRows(raw['leaveApplicationList']).map(toReportedLeave);
   const [first, last] = [leaves[0], leaves.at(-1)];
   if (!first || !last) throw new TypeError('A joining report without leaves');
   return {
     employeeDetails: {
-      empNo: text(employee['employeeNo']),
-      empId: text(employee['intEmployeeId']),
-      empFullName: text(employee['employeeFullName']),
-      employmentTypeId: text((raw['leave'] as Raw | undefined)?.['employmentStatusId']),
-      department: text(raw['department']),
-      serviceTypeDesc: text(employee['serviceTypeDesc']),
-      pay: text(raw['pay']),
-      postName: text(raw['postHeld']),
+      empNo: filled(employee['employeeNo']),
+      empId: filled(employee['intEmployeeId']),
+      empFullName: filled(employee['employeeFullName']),
+      employmentTypeId: filled(record(raw['leave'])['employmentStatusId']),
+      department: filled(raw['department']),
+      serviceTypeDesc: filled(employee['serviceTypeDesc']),
+      pay: filled(raw['pay']),
+      postName: filled(raw['postHeld']),
     },
     fromDate: first.leaveFrom,
     toDate: last.leaveTo,
     prefixFromDate: first.prefixFrom,
     suffixToDate: last.suffixTo,
     dateOfJoining: dateText(raw['dateOfJoining']),
-    leaveRequestId: text(raw['leaveApplicationId']),
-    currentStatus: text(raw['currentStatus']),
-    leaveJoiningReportHeaderId: text(raw['leaveJoiningReportHeaderId']),
+    leaveRequestId: filled(raw['leaveApplicationId']),
+    currentStatus: filled(raw['currentStatus']),
+    leaveJoiningReportHeaderId: filled(raw['leaveJoiningReportHeaderId']),
     leaves,
   };
 }

@@ -1,7 +1,7 @@
+import { Raw, filled, isYes, neededRecord, neededRows, number, rows, text, texts } from '../../../core/request/answer';
 import { LeaveCheckItem, LeaveOption, LeaveTypeDependents } from './choices';
 import { LeaveEmployeeDetails, PrevLeaveDetails, toPrevLeaveDetails } from './employee';
 import { DeclarationRow, LeaveRuleRow, LeaveSubmitResult, NoteRow, PurposeDocRow } from './leave-submit-result';
-import { Raw, flag, number, part, rows, text, texts } from './reply-fields';
 
 const TEXTS = {
   fromDate: 'fromDate',
@@ -20,6 +20,23 @@ const TEXTS = {
   lsAddress: 'leaveStationAddress',
   dept: 'leaveDepartmentId',
   purpose: 'purposeId',
+} as const;
+
+const EMPLOYEE = {
+  empNo: 'employeeNo',
+  empId: 'intEmployeeId',
+  empFullName: 'employeeFullName',
+  empTypeId: 'employeeStatusId',
+  employmentTypeId: 'employmentStatusId',
+  serviceTypeId: 'serviceTypeIdF',
+  genderId: 'genderId',
+} as const;
+const POST = {
+  deptId: 'departmentId',
+  pay: 'pay',
+  postId: 'postId',
+  postName: 'postHeld',
+  department: 'department',
 } as const;
 
 /** A leave application as it is stored. Dates are as the server writes them, empty when absent. */
@@ -52,53 +69,53 @@ export type LeaveApplicationDetails = Record<keyof typeof TEXTS, string> & {
 };
 
 export function toLeaveApplicationDetails(raw: Raw): LeaveApplicationDetails {
-  const employee = part(raw['employee']);
-  const leaveType = part(raw['leaveType']);
+  const employee = neededRecord(raw['employee']);
+  const leaveType = neededRecord(raw['leaveType']);
   const [rules, purposeDocs, declarations, notes] = [
     'leaveRuleList',
     'purposeDocList',
     'declarationList',
     'noteList',
-  ].map((list) => rows(raw[list]));
-  const option = (name: unknown, value: unknown) => [{ optionName: text(name), optionValue: text(value) }];
-  const contact = text(raw['leaveStationContactNo']);
+  ].map((list) => neededRows(raw[list]));
+  const option = (name: unknown, value: unknown) => [{ optionName: filled(name), optionValue: filled(value) }];
+  const contact = filled(raw['leaveStationContactNo']);
   return {
-    ...texts(raw, TEXTS),
+    ...texts(raw, TEXTS, filled),
     employeeDetails: toEmployee(raw, employee),
     leaveDepartments: option(raw['leaveDepartment'], raw['leaveDepartmentId']),
     leaveTypes: option(leaveType['typeofleavedesc'], leaveType['leaveId']),
     leavePurposes: option(raw['purpose'], raw['purposeId']),
     typeDependents: toTypeDependents(raw, leaveType),
     leaveResponse: {
-      reqId: text(employee['requestId']),
-      leaveAppId: text(raw['leaveApplicationId']),
-      empPurId: text(raw['employeePurId']),
-      additionalDetId: text(raw['additionalDetailRowId']),
+      reqId: filled(employee['requestId']),
+      leaveAppId: filled(raw['leaveApplicationId']),
+      empPurId: filled(raw['employeePurId']),
+      additionalDetId: filled(raw['additionalDetailRowId']),
       additionalDoc: raw['additionalDoc'],
     },
     forwardingAuthorities: {
-      sancAuthRole: text(raw['leaveForwardingAuthorityRole']),
-      sancAuthRoleFlag: text(raw['leaveSanctioningAuthorityRole']),
+      sancAuthRole: filled(raw['leaveForwardingAuthorityRole']),
+      sancAuthRoleFlag: filled(raw['leaveSanctioningAuthorityRole']),
     },
     prevLvDetails: toPrevLeaveDetails(raw),
     leaveRules: rules!.map((rule) => ({
-      desc: text(rule['leaveRuleDesc']),
+      desc: filled(rule['leaveRuleDesc']),
       value: true,
-      id: text(rule['leaveRuleId']),
+      id: filled(rule['leaveRuleId']),
     })),
     leavePurposeDocs: purposeDocs!.map((doc) => ({
-      desc: text(doc['purDocDesc']),
-      value: flag(doc['purDocSubFlag']),
-      satisfiedVal: flag(doc['purDocSatFlag']),
-      id: text(doc['purDocId']),
-      required: flag(doc['purDocMandatoryFlag']),
+      desc: filled(doc['purDocDesc']),
+      value: isYes(doc['purDocSubFlag']),
+      satisfiedVal: isYes(doc['purDocSatFlag']),
+      id: filled(doc['purDocId']),
+      required: isYes(doc['purDocMandatoryFlag']),
     })),
     leaveDeclarations: declarations!.map((declaration) => ({
-      desc: text(declaration['declarationDesc']),
-      value: flag(declaration['declarationSubFlag']),
-      satisfiedVal: flag(declaration['declarationSatFlag']),
-      id: text(declaration['declarationId']),
-      required: flag(declaration['decMandatoryFlag']),
+      desc: filled(declaration['declarationDesc']),
+      value: isYes(declaration['declarationSubFlag']),
+      satisfiedVal: isYes(declaration['declarationSatFlag']),
+      id: filled(declaration['declarationId']),
+      required: isYes(declaration['decMandatoryFlag']),
     })),
     leaveNotes: notes!.filter((note) => Object.keys(note).length > 0) as NoteRow[],
     numHolidays: number(raw['totalHolidaysCL']),
@@ -107,42 +124,28 @@ export function toLeaveApplicationDetails(raw: Raw): LeaveApplicationDetails {
     duration: number(raw['duration']),
     balance: number(raw['balanceLeave']),
     lsContact: contact === '0' ? null : contact || null,
-    type: text(leaveType['leaveId']),
+    type: filled(leaveType['leaveId']),
     lvRuleList: rules as unknown as LeaveRuleRow[],
     purposeDocList: purposeDocs as unknown as PurposeDocRow[],
     decList: declarations as unknown as DeclarationRow[],
-    additionalDocList: additionalDocs(raw, text(employee['employeeNo'])),
+    additionalDocList: additionalDocs(raw, filled(employee['employeeNo'])),
   };
 }
 
 function toEmployee(raw: Raw, employee: Raw): LeaveApplicationDetails['employeeDetails'] {
   return {
-    ...texts(employee, {
-      empNo: 'employeeNo',
-      empId: 'intEmployeeId',
-      empFullName: 'employeeFullName',
-      empTypeId: 'employeeStatusId',
-      employmentTypeId: 'employmentStatusId',
-      serviceTypeId: 'serviceTypeIdF',
-      genderId: 'genderId',
-    }),
-    ...texts(raw, {
-      deptId: 'departmentId',
-      pay: 'pay',
-      postId: 'postId',
-      postName: 'postHeld',
-      department: 'department',
-    }),
+    ...texts(employee, EMPLOYEE, filled),
+    ...texts(raw, POST, filled),
   };
 }
 
 function toTypeDependents(raw: Raw, leaveType: Raw): LeaveTypeDependents {
   return {
-    abbreviation: text(leaveType['typeofleaveabbr']),
-    childAbbr: text(leaveType['childabbr']),
-    debitedFrom: text(raw['leaveDebitedFrom']),
-    debitedFromId: text(raw['leaveDebitedFromId']),
-    mdLeaveType: text(raw['mdLeaveTypeId']),
+    abbreviation: filled(leaveType['typeofleaveabbr']),
+    childAbbr: filled(leaveType['childabbr']),
+    debitedFrom: filled(raw['leaveDebitedFrom']),
+    debitedFromId: filled(raw['leaveDebitedFromId']),
+    mdLeaveType: filled(raw['mdLeaveTypeId']),
     // The server's own spelling.
     deductedPercent: number(raw['leaveDedeuctedPercentage']),
     balance: number(raw['availableLeave']),
@@ -151,15 +154,14 @@ function toTypeDependents(raw: Raw, leaveType: Raw): LeaveTypeDependents {
 
 /** A draft always has a row to fill in. */
 function additionalDocs(raw: Raw, empNo: string): string {
-  const stored = parsedList(raw['add_doc_file_dtl']);
+  const stored = parsedList(raw['add_doc_file_dtl']).map((row) => texts(row, { id: 'id', desc: 'desc' }));
   const isDraft = raw['currentStatus'] === 'N';
   return JSON.stringify(stored.length || !isDraft ? stored : [{ id: `upload_${empNo}_1`, desc: '' }]);
 }
 
-function parsedList(json: unknown): unknown[] {
+function parsedList(json: unknown): Raw[] {
   try {
-    const list: unknown = JSON.parse(text(json));
-    return Array.isArray(list) ? list : [];
+    return rows(JSON.parse(text(json)));
   } catch {
     return [];
   }

@@ -1,4 +1,4 @@
-import { Raw, part, text } from './reply-fields';
+import { Raw, filled, neededText, record, rows } from '../../../core/request/answer';
 
 /** Rows of an application's lists, under the server's names: they are sent back as they came. */
 export interface LeaveRuleRow {
@@ -45,18 +45,21 @@ export interface LeaveSubmitResult {
   additionalDoc: unknown;
 }
 
+/** They are sent back under the server's names. */
+const toRows = <Row>(list: unknown) => rows(list) as unknown as Row[];
+
 export function toSubmitResult(raw: Raw): LeaveSubmitResult {
   return {
-    reqId: text(part(raw['employee'])['requestId']),
-    leaveAppId: text(raw['leaveApplicationId']),
-    formMode: text(raw['currentStatus']),
-    empPurId: text(raw['employeePurId']),
-    additionalDetId: text(raw['additionalDetailRowId']),
-    lvRuleList: (raw['leaveRuleList'] ?? []) as LeaveRuleRow[],
-    purposeDocList: (raw['purposeDocList'] ?? []) as PurposeDocRow[],
-    decList: (raw['declarationList'] ?? []) as DeclarationRow[],
-    noteList: (raw['noteList'] ?? []) as NoteRow[],
-    additionalDocList: text(raw['add_doc_file_dtl']) || '[]',
+    reqId: neededText(record(raw['employee'])['requestId']),
+    leaveAppId: filled(raw['leaveApplicationId']),
+    formMode: filled(raw['currentStatus']),
+    empPurId: filled(raw['employeePurId']),
+    additionalDetId: filled(raw['additionalDetailRowId']),
+    lvRuleList: toRows<LeaveRuleRow>(raw['leaveRuleList']),
+    purposeDocList: toRows<PurposeDocRow>(raw['purposeDocList']),
+    decList: toRows<DeclarationRow>(raw['declarationList']),
+    noteList: toRows<NoteRow>(raw['noteList']),
+    additionalDocList: filled(raw['add_doc_file_dtl']) || '[]',
     additionalDoc: raw['additionalDoc'],
   };
 }

@@ -1,4 +1,4 @@
-import { Raw, part, text } from './reply-fields';
+import { Raw, filled, neededRecord, neededText, record, text, texts } from '../../../core/request/answer';
 
 /** The fields that a decision sends back exactly as they were loaded. */
 const STATION_LEAVE_FIELDS = [
@@ -18,36 +18,38 @@ const STATION_LEAVE_FIELDS = [
   'leaveStationContactNo',
   'leaveSanctioningOrRejectedAuthorityRole',
 ] as const;
+const EMPLOYEE_FIELDS = ['intEmployeeId', 'serviceTypeIdF', 'requestId'] as const;
 
-export type StationLeaveDetails = Record<(typeof STATION_LEAVE_FIELDS)[number], string> & {
-  empDetails: Record<'empId' | 'serviceTypeId' | 'requestId' | 'empNo' | 'empFullName', string>;
-  employee: Record<'intEmployeeId' | 'serviceTypeIdF' | 'requestId', string>;
-  leaveType: { leaveId: string };
-  activityDoneByUser: string;
-};
+const EMPLOYEE = {
+  empId: 'intEmployeeId',
+  serviceTypeId: 'serviceTypeIdF',
+  requestId: 'requestId',
+  empNo: 'employeeNo',
+  empFullName: 'employeeFullName',
+} as const;
+
+export interface StationLeaveDetails {
+  currentStatus: string;
+  empDetails: Record<keyof typeof EMPLOYEE, string>;
+  /** As it was loaded, whatever the form shows: a decision sends it back. */
+  record: Raw;
+}
 
 export function toStationLeaveDetails(raw: Raw): StationLeaveDetails {
-  const employee = part(raw['employee']) as Record<string, string>;
+  const employee = neededRecord(raw['employee']);
   return {
-    ...(Object.fromEntries(STATION_LEAVE_FIELDS.map((field) => [field, raw[field]])) as Record<
-      (typeof STATION_LEAVE_FIELDS)[number],
-      string
-    >),
-    empDetails: {
-      empId: employee['intEmployeeId']!,
-      serviceTypeId: employee['serviceTypeIdF']!,
-      requestId: employee['requestId']!,
-      empNo: employee['employeeNo']!,
-      empFullName: employee['employeeFullName']!,
+    currentStatus: text(raw['currentStatus']),
+    empDetails: texts(employee, EMPLOYEE),
+    record: {
+      ...only(raw, STATION_LEAVE_FIELDS),
+      employee: only(employee, EMPLOYEE_FIELDS),
+      leaveType: only(neededRecord(raw['leaveType']), ['leaveId']),
     },
-    employee: {
-      intEmployeeId: employee['intEmployeeId']!,
-      serviceTypeIdF: employee['serviceTypeIdF']!,
-      requestId: employee['requestId']!,
-    },
-    leaveType: { leaveId: part(raw['leaveType'])['leaveId'] as string },
-    activityDoneByUser: '',
   };
+}
+
+function only(raw: Raw, fields: readonly string[]): Raw {
+  return Object.fromEntries(fields.map((field) => [field, raw[field]]));
 }
 
 export interface StationLeaveSubmitResult {
@@ -58,8 +60,8 @@ export interface StationLeaveSubmitResult {
 
 export function toStationLeaveSubmitResult(raw: Raw): StationLeaveSubmitResult {
   return {
-    reqId: text(part(raw['employee'])['requestId']),
-    leaveAppId: text(raw['leaveApplicationId']),
-    additionalDetId: text(raw['additionalDetailRowId']),
+    reqId: neededText(record(raw['employee'])['requestId']),
+    leaveAppId: filled(raw['leaveApplicationId']),
+    additionalDetId: filled(raw['additionalDetailRowId']),
   };
 }

@@ -1,6 +1,8 @@
+import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { ApplicationSession } from '../../application/application-session';
+import { LeaveLookups } from '../leave-lookups.service';
 import { LeaveState } from '../leave-state';
 import { FormRulesDeclsComponent } from './form-rules-decls.component';
 
@@ -18,6 +20,9 @@ const NOTES = [
 describe('the rules and declarations of a leave', () => {
   let fixture: ComponentFixture<FormRulesDeclsComponent>;
   let state: LeaveState;
+  const unknown = signal('');
+  const isUnknown = (lookup: string) => lookup === unknown();
+  const lookups = { isOpen: isUnknown, hasFailed: isUnknown, retry: () => unknown.set('') };
   const element = () => fixture.nativeElement as HTMLElement;
   const alerts = () => [...element().querySelectorAll('[role=alert]')].map((alert) => alert.textContent);
   const panel = () => fixture.componentInstance;
@@ -25,7 +30,12 @@ describe('the rules and declarations of a leave', () => {
   async function open(mode: string, isApplicant: boolean) {
     const session = { isApplicant, actor: { roleId: isApplicant ? '0' : '21', roleAbbr: 'HHOA' } };
     TestBed.configureTestingModule({
-      providers: [LeaveState, provideTranslateService(), { provide: ApplicationSession, useValue: session }],
+      providers: [
+        LeaveState,
+        provideTranslateService(),
+        { provide: ApplicationSession, useValue: session },
+        { provide: LeaveLookups, useValue: lookups },
+      ],
     });
     state = TestBed.inject(LeaveState);
     state.mode.set(mode);
@@ -59,12 +69,15 @@ describe('the rules and declarations of a leave', () => {
     expect([panel().isInvalid(), alerts()]).toEqual([true, ['ERROR_LEAVE_RULE_REQUIRED']]);
   });
 
-  it('want no rule where there is none, but one while they are not known', async () => {
+  it('want no rule where there is none, but hold the form back while they are not known', async () => {
     await open('F', false);
     state.leaveRules.set([]);
     expect(panel().isInvalid()).toBe(false);
-    state.leaveRules.set(undefined);
-    expect(panel().isInvalid()).toBe(true);
+    unknown.set('declarations');
+    await fixture.whenStable();
+    expect([panel().isInvalid(), alerts()]).toEqual([true, ['NOT_LOADED']]);
+    element().querySelector('button')!.click();
+    expect(panel().isInvalid()).toBe(false);
   });
 
   it('show an authority what others wrote, and what it must vouch for to approve', async () => {
