@@ -1,4 +1,5 @@
 import { Page } from '@playwright/test';
+import { desk } from '../sandbox/employee/applications';
 import { act, button, confirmResult, openForm, sendTo, takeAction, visitor } from './applications';
 import { tapTwice, textsOf } from './employee';
 import { expect, test } from './sandbox';
@@ -93,6 +94,8 @@ test('without a leave to report the form is left', async ({ page, sandbox }) => 
 });
 
 test('an applicant can read a report but not send it again', async ({ page, sandbox }) => {
+  const report = sandbox.state.applications.find(({ kind }) => kind === 'LEAVEJOINING')!;
+  report.holder = desk('BIMAL01', 'ULVO');
   await signInAt(page, sandbox, 'BIMAL01', 'ULVO');
   await takeAction(page, 'Joining report after Earned Leave');
   await button(page, text('NEXT_BTN')).click();
