@@ -1,14 +1,17 @@
 import { provideHttpClient, withFetch, withInterceptors } from '@angular/common/http';
-import { ApplicationConfig, provideAppInitializer } from '@angular/core';
+import { ApplicationConfig, inject, provideAppInitializer } from '@angular/core';
 import {
   provideRouter,
   withEnabledBlockingInitialNavigation,
   withInMemoryScrolling,
+  withNavigationErrorHandler,
   withPreloading,
+  withRouterConfig,
 } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideTranslateHttpLoader } from '@ngx-translate/http-loader';
 import { ENVIRONMENT, environmentFrom } from './core/environment/environment';
+import { ScreenFailure } from './core/navigation/screen-failure.service';
 import { portalInterceptor } from './core/request/portal-interceptor';
 import { NextScreens } from './next-screens';
 import { routes } from './app.routes';
@@ -28,6 +31,8 @@ export function appConfig(settings: Settings): ApplicationConfig {
         withInMemoryScrolling({ scrollPositionRestoration: 'top' }),
         // The start picture stays until the first screen's code is there.
         withEnabledBlockingInitialNavigation(),
+        withNavigationErrorHandler((failure) => void inject(ScreenFailure).handle(failure)),
+        withRouterConfig({ resolveNavigationPromiseOnError: true }),
       ),
       provideTranslateService({
         langs: ['eng', 'ben'],

@@ -1,5 +1,5 @@
 import { Route } from '@angular/router';
-import { authGuard } from './employee/start/auth.guard';
+import { authGuard, languageGuard } from './employee/start/auth.guard';
 import { SplashComponent } from './employee/start/splash/splash.component';
 import { RouteHeaderData } from './core/navigation/route-header-data';
 
@@ -15,12 +15,16 @@ const application: Screen = () =>
 
 const back = { arrow_back: true };
 
+/** Its code is fetched as the last thing before the screen is created, after which the history counts it as open. */
 function screen(path: string, title: string, shown: Partial<RouteHeaderData>, loadComponent: Screen): Route {
-  return { path, loadComponent, data: { title, header: true, ...shown } satisfies RouteHeaderData };
+  const data = { title, header: true, ...shown } satisfies RouteHeaderData;
+  return { path, loadComponent, resolve: { code: loadComponent }, data };
 }
 
 const language: Screen = () =>
   import('./employee/start/language/language.component').then((file) => file.LanguageComponent);
+
+const landing: Screen = () => import('./employee/landing/landing.component').then((file) => file.LandingComponent);
 
 export const employeeRoutes: Route[] = [
   { path: '', pathMatch: 'full', redirectTo: 'splash' },
@@ -31,9 +35,7 @@ export const employeeRoutes: Route[] = [
   },
   { ...screen('language', 'APP_TITLE', {}, language), canActivate: [authGuard] },
   screen('reports', '', back, placeholder),
-  screen('landing', 'APP_TITLE', {}, () =>
-    import('./employee/landing/landing.component').then((file) => file.LandingComponent),
-  ),
+  { ...screen('landing', 'APP_TITLE', {}, landing), canActivate: [languageGuard] },
   screen('login', 'LOGIN_KAVO_BTN', back, () =>
     import('./employee/sign-in/login/login.component').then((file) => file.LoginComponent),
   ),

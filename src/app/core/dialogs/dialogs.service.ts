@@ -2,6 +2,7 @@ import { Injectable, Injector, inject, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Observable, firstValueFrom } from 'rxjs';
 import { NativeService } from '../../native/native.service';
+import { BROWSER_DIALOGS } from './browser-dialogs';
 import type { InAppDialogs } from './in-app-dialogs.service';
 import { OpenLayers } from './open-layers.service';
 
@@ -90,13 +91,17 @@ export class DialogsService {
 
   /** Loads what draws the in-app dialogs, before the network that a dialog may have to speak of is gone. */
   preload(): void {
-    this.inApp().catch(() => undefined);
+    void this.inApp();
   }
 
-  private inApp(): Promise<InAppDialogs> {
+  private async inApp(): Promise<typeof BROWSER_DIALOGS> {
     this.inAppDialogs ??= import('./in-app-dialogs.service').then((file) => this.injector.get(file.InAppDialogs));
-    // A load that failed is tried again with the next dialog.
-    this.inAppDialogs.catch(() => (this.inAppDialogs = undefined));
-    return this.inAppDialogs;
+    try {
+      return await this.inAppDialogs;
+    } catch {
+      // The next dialog tries again.
+      this.inAppDialogs = undefined;
+      return BROWSER_DIALOGS;
+    }
   }
 }

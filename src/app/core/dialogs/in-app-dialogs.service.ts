@@ -16,29 +16,43 @@ export class InAppDialogs {
   private readonly snackBar = inject(MatSnackBar);
   private readonly layers = inject(OpenLayers);
 
+  /** Open while an action's outcome is shown. */
+  private report?: Promise<unknown>;
+
   async confirm(
     data: { title: string; message: string; okTxt: string; cancelTxt: string },
     locked: boolean,
   ): Promise<boolean> {
+    await this.reportRead();
     const rules = { alone: true, locked };
     const dialog = this.opener.open<ConfirmDialogComponent, true>(ConfirmDialogComponent, data, rules);
     return (await firstValueFrom(dialog.afterClosed())) === true;
   }
 
   async alert(data: { title: string; message: string; okTxt: string }): Promise<void> {
+    await this.reportRead();
     await firstValueFrom(this.opener.open(AlertDialogComponent, data, { alone: true }).afterClosed());
   }
 
   /** True when its button closed it. */
   async info(data: InfoDialogData, locked: boolean): Promise<boolean> {
+    await this.reportRead();
     const dialog = this.opener.open<InfoDialogComponent, false>(InfoDialogComponent, data, { locked });
     this.layers.outcome = dialog;
-    const answer = await firstValueFrom(dialog.afterClosed());
-    if (this.layers.outcome === dialog) this.layers.outcome = undefined;
-    return answer === false;
+    const closed = firstValueFrom(dialog.afterClosed()).finally(() => {
+      this.layers.outcome = undefined;
+      this.report = undefined;
+    });
+    this.report = closed;
+    return (await closed) === false;
   }
 
   toast(message: string, action: string): void {
     this.snackBar.open(message, action, { duration: TOAST_TIME });
+  }
+
+  /** What came next would close the report, and its reader take the action for undone. */
+  private async reportRead(): Promise<void> {
+    while (this.report) await this.report;
   }
 }

@@ -296,7 +296,7 @@ describe('the employee shell', () => {
       expect(routes.getCurrentRouteUrl()).toBe('/settings');
       giveBack();
       backKey.onBackKeyDown();
-      expect(routes.getCurrentRouteUrl()).toBe('/dashboard');
+      await vi.waitFor(() => expect(routes.getCurrentRouteUrl()).toBe('/dashboard'));
     });
   });
 

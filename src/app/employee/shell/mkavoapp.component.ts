@@ -1,14 +1,18 @@
+import { NgComponentOutlet } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
   ElementRef,
+  Type,
   afterNextRender,
   computed,
+  effect,
   inject,
+  signal,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivationEnd, Router, RouterOutlet } from '@angular/router';
+import { ActivationEnd, NavigationSkipped, Router, RouterOutlet } from '@angular/router';
 import { timer } from 'rxjs';
 import { Config } from '../../core/configuration/config';
 import { SourceDevice } from '../../core/configuration/source-device';
@@ -18,6 +22,7 @@ import { DirectiveSharedDataService } from '../../core/inputs/directive-shared-d
 import { HideCursorDirective } from '../../core/inputs/hide-cursor.directive';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService, SharedDataWrapper } from '../../core/navigation/shared-data.service';
+import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { CSecurityService } from '../../core/security/csecurity.service';
 import { User } from '../../core/session/user';
 import { NativeService } from '../../native/native.service';
@@ -25,7 +30,6 @@ import { BackKey } from './back-key.service';
 import { BackgroundComponent } from './background/background.component';
 import { ConfigurationLoad } from './configuration-load.service';
 import { Connectivity } from './connectivity.service';
-import { DrawerComponent } from './drawer/drawer.component';
 import { Drawer } from './drawer/drawer.service';
 import { HeaderSettings } from './header/header-settings.service';
 import { HeaderComponent } from './header/header.component';
@@ -37,7 +41,7 @@ const FIRST_LOAD_DELAY = 2000;
 /** The frame around every screen of the employee portal. */
 @Component({
   selector: 'app-mkavoapp',
-  imports: [BackgroundComponent, DrawerComponent, HeaderComponent, HideCursorDirective, RouterOutlet],
+  imports: [BackgroundComponent, HeaderComponent, HideCursorDirective, NgComponentOutlet, RouterOutlet],
   templateUrl: './mkavoapp.component.html',
   styleUrl: './mkavoapp.component.scss',
   host: { '(window:online)': 'connectivity.onOnline()', '(window:offline)': 'connectivity.onOffline()' },
@@ -46,6 +50,7 @@ const FIRST_LOAD_DELAY = 2000;
 export class MkavoappComponent {
   private readonly native = inject(NativeService);
   private readonly config = inject(Config);
+  private readonly dialogs = inject(DialogsService);
   private readonly user = inject(User);
   private readonly routes = inject(CustomRouteService);
   private readonly sharedData = inject(SharedDataService);
@@ -58,14 +63,18 @@ export class MkavoappComponent {
   private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');
 
   protected readonly hasHeader = computed(() => this.header.shown().header);
-  protected readonly isSignedIn = computed(() => this.user.getUserType() !== '');
+  protected readonly drawerComponent = signal<Type<unknown> | null>(null);
 
   constructor() {
+    const isSignedIn = computed(() => this.user.getUserType() !== '');
+    effect(() => {
+      if (isSignedIn() && !this.drawerComponent()) void this.fetchDrawer(this.drawer.isOpen());
+    });
+
     const signOut = inject(SignOut);
     new IdleCountdown(this.config.getSessionTimeout(), () => signOut.expire()).restart();
 
-    const dialogs = inject(DialogsService);
-    afterNextRender(() => dialogs.preload());
+    afterNextRender(() => this.dialogs.preload());
 
     const load = inject(ConfigurationLoad);
     const backKey = inject(BackKey);
@@ -90,10 +99,22 @@ export class MkavoappComponent {
       .events.pipe(takeUntilDestroyed())
       .subscribe((event) => {
         if (event instanceof ActivationEnd && !event.snapshot.firstChild) this.getRouteData(event);
+        else if (event instanceof NavigationSkipped) this.scrollToTop();
       });
   }
 
-  protected scrollToTop(): void {
+  /** Its code comes with the session. Where that failed, each tap on the menu button asks again. */
+  private async fetchDrawer(isWanted: boolean): Promise<void> {
+    try {
+      this.drawerComponent.set((await import('./drawer/drawer.component')).DrawerComponent);
+    } catch {
+      if (!isWanted) return;
+      this.drawer.close();
+      this.dialogs.showToast(SOMETHING_WENT_WRONG);
+    }
+  }
+
+  private scrollToTop(): void {
     this.content().nativeElement.scrollTop = 0;
   }
 

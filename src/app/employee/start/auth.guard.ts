@@ -1,12 +1,19 @@
 import { inject } from '@angular/core';
-import { CanActivateFn } from '@angular/router';
+import { CanActivateFn, Router } from '@angular/router';
+import { map, take } from 'rxjs';
 import { Config } from '../../core/configuration/config';
-import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { URLMapping } from '../../core/navigation/url-mapping';
 
 /** The language is asked once: with one stored, the landing page takes the place of the question. */
-export const authGuard: CanActivateFn = () => {
-  if (!inject(Config).getLang()) return true;
-  inject(CustomRouteService).push(URLMapping.LANDING, true);
-  return false;
+export const authGuard: CanActivateFn = () =>
+  inject(Config).getLang() ? inject(Router).parseUrl(URLMapping.LANDING) : true;
+
+/** And it is asked first, also of those who come from a page that they opened by its address. */
+export const languageGuard: CanActivateFn = () => {
+  const config = inject(Config);
+  const question = inject(Router).parseUrl(URLMapping.LANGUAGE);
+  return config.isLangLoaded.pipe(
+    take(1),
+    map(() => (config.getLang() ? true : question)),
+  );
 };

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, output, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { MatListModule } from '@angular/material/list';
 import { TranslatePipe } from '@ngx-translate/core';
 import {
@@ -45,8 +45,6 @@ export class DrawerComponent {
   protected readonly signOut = inject(SignOut);
   protected readonly inboxCount = inject(InboxCount).label;
 
-  readonly roleSwitched = output();
-
   protected readonly home = URLMapping.DASHBOARD;
   protected readonly icons = {
     mdiChevronDown,
@@ -81,7 +79,6 @@ export class DrawerComponent {
       next: () => {
         this.showsUserIds.set(false);
         this.drawer.close();
-        this.roleSwitched.emit();
       },
       error: (text: string) => this.dialogs.showToast(text),
     });

@@ -1,0 +1,66 @@
+import { Page } from '@playwright/test';
+import { back, button, card, openLanding, textsOf } from './employee';
+import { expect, test } from './sandbox';
+import { signInAt } from './signed-in';
+
+const text = textsOf('eng');
+const question = (page: Page) => page.getByRole('dialog').filter({ hasText: text('DIALOG.ERROR_MSG') });
+const answer = (page: Page, key: string) =>
+  question(page)
+    .getByRole('button', { name: text(key) })
+    .click();
+
+/** Loses the code that draws this element until the returned function is called. */
+async function lose(page: Page, element: string): Promise<() => Promise<void>> {
+  const drawn = new RegExp(`selectors:\\[\\[.${element}.]`);
+  await page.route('**/*.js', async (route) => {
+    const response = await route.fetch();
+    const isLost = drawn.test(await response.text());
+    await (isLost ? route.fulfill({ status: 404 }) : route.fulfill({ response }));
+  });
+  return () => page.unroute('**/*.js');
+}
+
+test('a screen that cannot be fetched says so, and opens as soon as it can', async ({ page }) => {
+  await openLanding(page);
+  const find = await lose(page, 'app-login');
+  await card(page, 'LOGIN_KAVO_BTN').click();
+  await answer(page, 'DIALOG.STAY_STATUS');
+  await expect(question(page)).toHaveCount(0);
+
+  await card(page, 'LOGIN_KAVO_BTN').click();
+  await expect(question(page)).toBeVisible();
+  await find();
+  await answer(page, 'DIALOG.ERROR_STATUS');
+  await expect(page).toHaveURL('/login');
+  await back(page).click();
+  await expect(page).toHaveURL('/landing');
+});
+
+test('a page older than the files on the server starts anew', async ({ page }) => {
+  await openLanding(page);
+  await lose(page, 'app-guest');
+  await card(page, 'GUEST_TITLE').click();
+  const restarted = page.waitForRequest('**/settings.json');
+  await answer(page, 'DIALOG.ERROR_STATUS');
+  await restarted;
+  await expect(card(page, 'GUEST_TITLE')).toBeVisible();
+});
+
+test('each tap on the menu button asks again for a menu that could not be fetched', async ({ page, sandbox }) => {
+  const find = await lose(page, 'app-drawer');
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  await button(page, text('MENU_TITLE')).click();
+  await expect(page.getByText('Something Went Wrong')).toBeVisible();
+  await find();
+  await button(page, text('MENU_TITLE')).click();
+  await expect(button(page, text('SETTINGS_TITLE'))).toBeVisible();
+});
+
+test('who came by an address is asked for the language on the way to the landing page', async ({ page }) => {
+  await page.goto('/faq');
+  await back(page).click();
+  await page.getByRole('button', { name: 'Bengali' }).click();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await expect(page).toHaveURL('/landing');
+});

@@ -1,0 +1,47 @@
+import { Injectable, inject } from '@angular/core';
+import { NavigationError, Router } from '@angular/router';
+import { AppExit } from '../app-exit/app-exit.service';
+import { DialogTexts } from '../dialogs/dialog-texts.service';
+import { DialogsService } from '../dialogs/dialogs.service';
+
+/** While one of these is shown, there is no screen yet to stay on. */
+const START: readonly string[] = ['/', '/splash'];
+
+/** Says so when a screen's code can't be fetched, and tries again. */
+@Injectable({ providedIn: 'root' })
+export class ScreenFailure {
+  private readonly router = inject(Router);
+  private readonly dialogs = inject(DialogsService);
+  private readonly texts = inject(DialogTexts);
+  private readonly appExit = inject(AppExit);
+
+  private isTryingAgain = false;
+
+  async handle({ error, url }: NavigationError): Promise<void> {
+    console.error(error);
+    const extras = this.router.currentNavigation()?.extras;
+    // A new version has taken the place of the files that this one knows: no further try would find them.
+    if (this.isTryingAgain && (await this.isSiteThere())) {
+      this.appExit.restart();
+      return;
+    }
+    const isStart = START.includes(this.router.url);
+    const leave = isStart ? 'EXIT_STATUS' : 'STAY_STATUS';
+    const texts = await this.texts.of('ERROR_TITLE', 'ERROR_MSG', 'ERROR_STATUS', leave);
+    if (await this.dialogs.confirm(...texts, { locked: isStart })) {
+      this.isTryingAgain = true;
+      await this.router.navigateByUrl(url, extras);
+      this.isTryingAgain = false;
+    } else if (isStart) {
+      this.appExit.exit();
+    }
+  }
+
+  private async isSiteThere(): Promise<boolean> {
+    try {
+      return (await fetch(document.baseURI, { method: 'HEAD', cache: 'no-store' })).ok;
+    } catch {
+      return false;
+    }
+  }
+}
