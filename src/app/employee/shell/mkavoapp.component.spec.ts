@@ -32,6 +32,9 @@ const routesOfShell = employeeRoutes.flatMap(({ path, data }) => (data ? { path,
 const unreachable = () => throwError(() => "Sorry, it's taking longer than usual!");
 
 describe('the employee shell', () => {
+  // The first fetch takes long on a busy machine.
+  beforeAll(() => import('./drawer/drawer.component'));
+
   const dialogs = {
     busy: signal(false),
     confirm: vi.fn(),
