@@ -1,6 +1,5 @@
 import { DestroyRef, computed, effect, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Observable, catchError, of } from 'rxjs';
+import { Observable, Subscription, catchError, of } from 'rxjs';
 import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
 import { P2ResponseBody } from '../../receipt/core/request/envelope';
 import { AccordionField, Field } from '../form/field';
@@ -13,7 +12,6 @@ import { Total, totalsOf } from './totals';
 /** The child records of one form screen: as many of one kind as the user wants, or a row of different ones. */
 export class ChildSteps {
   private readonly requests = inject(REQUEST_CONTROLLER);
-  private readonly destroyRef = inject(DestroyRef);
 
   private readonly parent = signal<FormScope | undefined>(undefined);
   private readonly drawnBy = computed(() => this.parent()?.fields.find(({ field }) => isAccordion(field)));
@@ -24,6 +22,7 @@ export class ChildSteps {
   /** The step whose panel is open. */
   readonly open = signal<ChildStep | undefined>(undefined);
   readonly isLoading = signal(false);
+  private loading?: Subscription;
 
   /** All steps are of one kind; the user adds and removes them. */
   readonly isUniform = computed(() => this.accordion()?.type === 'accordion-fixed-len');
@@ -44,7 +43,7 @@ export class ChildSteps {
   private readonly fewest = computed(() => (this.isUniform() ? 1 : (this.accordion()?.panels.length ?? 0)));
 
   constructor(private readonly services: FormServices) {
-    this.destroyRef.onDestroy(() => this.list().forEach(({ rules }) => rules.stop()));
+    inject(DestroyRef).onDestroy(() => this.clear());
     // The sums travel with the form's own values.
     effect(() => {
       const sums = this.totals().map(({ id, sum }) => ({ [id]: sum }));
@@ -52,11 +51,18 @@ export class ChildSteps {
     });
   }
 
-  /** Brings the steps with which the form opens. */
+  /** Brings the steps with which the form opens, in place of those of another form. */
   load(parent: FormScope): void {
-    if (parent.form.type !== 'parent') return;
-    this.parent.set(parent);
+    this.clear();
+    this.parent.set(parent.form.type === 'parent' ? parent : undefined);
     if (this.isIncomplete()) this.add();
+  }
+
+  /** Whether the steps can be sent. The first that can't is opened. */
+  areReady(): boolean {
+    const unfinished = this.list().find(({ scope }) => !scope.valid());
+    if (unfinished && !this.valid()) this.open.set(unfinished);
+    return this.valid();
   }
 
   /** Brings the next step; while the form lacks others, those too, one after the other. */
@@ -65,16 +71,14 @@ export class ChildSteps {
     const settings = panels[this.isUniform() ? 0 : this.list().length];
     if (!settings || this.isLoading()) return;
     this.isLoading.set(true);
-    this.definition(settings.formId)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(({ status, data, errDesc }) => {
-        this.isLoading.set(false);
-        if (status !== 'S') return void this.services.alert('ERROR', errDesc ?? '', false);
-        const step = new ChildStep(readForm(data), settings, this.services);
-        this.list.update((steps) => [...steps, step]);
-        if (this.isUniform() || !this.open()) this.open.set(step);
-        if (this.isIncomplete()) this.add();
-      });
+    this.loading = this.definition(settings.formId).subscribe(({ status, data, errDesc }) => {
+      this.isLoading.set(false);
+      if (status !== 'S') return void this.services.alert('ERROR', errDesc ?? '', false);
+      const step = new ChildStep(readForm(data), settings, this.services);
+      this.list.update((steps) => [...steps, step]);
+      if (this.isUniform() || !this.open()) this.open.set(step);
+      if (this.isIncomplete()) this.add();
+    });
   }
 
   remove(step: ChildStep): void {
@@ -89,6 +93,14 @@ export class ChildSteps {
   /** Opens the panel so many places further on. */
   go(from: ChildStep, places: 1 | -1): void {
     this.open.set(this.list()[this.list().indexOf(from) + places]);
+  }
+
+  private clear(): void {
+    this.loading?.unsubscribe();
+    this.isLoading.set(false);
+    for (const { rules } of this.list()) rules.stop();
+    this.list.set([]);
+    this.open.set(undefined);
   }
 
   private definition(id: string): Observable<P2ResponseBody<unknown>> {

@@ -38,6 +38,8 @@ export interface FormProfile {
   disabledHoldsDate: boolean;
   drawsPasswordsAtLevel10: boolean;
   drawsMarkup: boolean;
+  /** What rules hide keeps its place. Check boxes and entries of codes stand there all the same. */
+  keepsHiddenCells: boolean;
   describesOptions: boolean;
 
   longestText: number | undefined;
@@ -95,6 +97,9 @@ export interface FormProfile {
   /** What a refusal of the service does to the values. */
   refusal: 'empties' | 'keeps' | 'empties-visible';
 
+  /** What must be settled with the servers before the form is sent: uploads, captchas and codes. */
+  proves: 'all' | 'uploads' | 'nothing';
+
   dropsAnswerOnChange: boolean;
   onClick: readonly ScreenOperation[];
 }
@@ -128,6 +133,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   disabledHoldsDate:         [false,          true,        false,       false,       false,       false],
   drawsPasswordsAtLevel10:   [true,           true,        false,       false,       false,       false],
   drawsMarkup:               [true,           true,        false,       false,       false,       false],
+  keepsHiddenCells:          [false,          false,       true,        false,       false,       false],
   describesOptions:          [true,           true,        false,       false,       true,        true],
 
   longestText:               [100,            200,         200,         200,         100,         undefined],
@@ -172,6 +178,8 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   takesBackAnswers:          [true,           true,        true,        true,        false,       false],
   rulesAfterAnswer:          [true,           true,        true,        true,        false,       false],
   refusal:                   ['empties',      'empties',   'keeps',     'keeps',     'empties-visible', 'keeps'],
+
+  proves:                    ['all',          'uploads',   'nothing',   'nothing',   'all',        'nothing'],
 
   dropsAnswerOnChange:       [true,           false,       false,       false,       false,       false],
   onClick: [

@@ -1,10 +1,14 @@
 import { NgComponentOutlet, NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { FieldType } from '../../form/field';
 import { FieldState } from '../../form/field-state';
 import { FormScope, HIGH_SECURITY } from '../../form/form-scope';
 import { FieldRules } from '../../rules/field-rules';
 import { FIELD_KINDS } from '../field-kinds';
 import { FieldPlace, OperationCall } from '../field-place';
+
+/** What keeps its cell stands in it whatever rules say. */
+const HEEDLESS: ReadonlySet<FieldType> = new Set<FieldType>(['checkbox', 'otp', 'temp_pswd']);
 
 /** The place of one field, for good: track cells by their state. */
 @Component({
@@ -32,6 +36,10 @@ export class FieldCellComponent implements FieldPlace {
   protected readonly kind = computed(() => {
     const { id, type } = this.state().field;
     return this.kinds[id === HIGH_SECURITY && this.scope().asksHighSecurity() ? 'password' : type];
+  });
+  protected readonly component = computed(() => {
+    const isDrawn = HEEDLESS.has(this.state().field.type) || this.scope().shownFields().includes(this.state());
+    return (isDrawn && this.kind()?.component) || null;
   });
   /** Of a list; nothing else has options. */
   protected readonly count = computed(() => {

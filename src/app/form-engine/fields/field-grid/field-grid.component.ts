@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { FormScope } from '../../form/form-scope';
 import { FieldRules } from '../../rules/field-rules';
 import { FieldCellComponent } from '../field-cell/field-cell.component';
@@ -9,7 +9,7 @@ import { OperationCall } from '../field-place';
   selector: 'app-field-grid',
   imports: [FieldCellComponent],
   template: `
-    @for (state of scope().shownFields(); track state) {
+    @for (state of cells(); track state) {
       <app-field-cell
         [scope]="scope()"
         [state]="state"
@@ -25,6 +25,11 @@ import { OperationCall } from '../field-place';
 export class FieldGridComponent {
   readonly scope = input.required<FormScope>();
   readonly rules = input.required<FieldRules>();
+
+  protected readonly cells = computed(() => {
+    const { profile, fields, shownFields } = this.scope();
+    return profile.keepsHiddenCells ? fields.filter(({ field }) => field.type !== 'hidden') : shownFields();
+  });
 
   /** A changed value was left, or something was chosen. */
   readonly committed = output();

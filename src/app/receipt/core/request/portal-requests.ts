@@ -303,7 +303,11 @@ export abstract class PortalRequests extends PortalRequestFrame {
     return this.exchange('DOWNLOAD_FILE_TYPE1', payload, ANYTHING, { ...SILENT, id: url });
   }
 
-  upLoadFromUrl<Data = unknown>(form: FormData, servicePath: string): Observable<P2ResponseEnvelope<Data>> {
-    return this.exchange('YELT_UPLOAD_FILE', form, ANYTHING, { ...PLAIN, id: servicePath });
+  /** Of a form's parts, or of a list of data addresses. */
+  upLoadFromUrl<Data = unknown>(
+    files: FormData | readonly string[],
+    servicePath: string,
+  ): Observable<P2ResponseEnvelope<Data>> {
+    return this.exchange('YELT_UPLOAD_FILE', files, ANYTHING, { ...PLAIN, id: servicePath });
   }
 }

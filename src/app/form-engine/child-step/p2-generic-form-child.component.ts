@@ -1,0 +1,44 @@
+import { Location, UpperCasePipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { FIELD_KINDS, FieldKinds, PLAIN_KINDS } from '../fields/field-kinds';
+import { FieldGridComponent } from '../fields/field-grid/field-grid.component';
+import { ANSWER_KINDS } from '../form-screen/kinds/answer-kinds';
+import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
+import { ChildStep } from './child-step';
+
+/** Child records hold no files and no records of their own. */
+const CHILD_KINDS: FieldKinds = { ...PLAIN_KINDS, ...ANSWER_KINDS };
+
+/** One child record, as it is filled in. */
+@Component({
+  selector: 'app-p2-generic-form-child',
+  imports: [FieldGridComponent, MatButton, UpperCasePipe],
+  templateUrl: './p2-generic-form-child.component.html',
+  styleUrl: './p2-generic-form-child.component.scss',
+  providers: [{ provide: FIELD_KINDS, useValue: CHILD_KINDS }],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class P2GenericFormChildComponent {
+  readonly step = input.required<ChildStep>();
+
+  private readonly location = inject(Location);
+  protected readonly children = inject(P2GenericFormService).children;
+  private readonly place = computed(() => this.children.steps().indexOf(this.step()));
+  protected readonly hasPrevious = computed(() => !this.children.isUniform() && this.place() > 0);
+  protected readonly hasNext = computed(
+    () => !this.children.isUniform() && this.place() < this.children.steps().length - 1,
+  );
+
+  private readonly shown = computed(() =>
+    this.step()
+      .scope.shownFields()
+      .map(({ field }) => field),
+  );
+  protected readonly buttons = computed(() => this.shown().filter(({ type }) => type === 'button' || type === 'reset'));
+  protected readonly codes = computed(() => this.shown().filter(({ type }) => type === 'otp' || type === 'temp_pswd'));
+
+  protected run(operation: string): void {
+    if (operation === 'back') this.location.back();
+  }
+}

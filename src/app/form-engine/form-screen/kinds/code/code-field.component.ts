@@ -1,0 +1,38 @@
+import { ChangeDetectionStrategy, Component, computed, viewChild } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { FieldModule } from '../../../../core/inputs/field.module';
+import { HideCursorDirective } from '../../../../core/inputs/hide-cursor.directive';
+import { NumberOnlyDirective } from '../../../../core/inputs/number-only.directive';
+import { CodeEntry } from '../../../../receipt/core/widgets/code-entry/code-entry';
+import { P2OtpComponent } from '../../../../receipt/core/widgets/code-entry/p2-otp.component';
+import { P2TemporaryPasswordComponent } from '../../../temporary-password/p2-temporary-password.component';
+import { Renewal } from '../../proofs';
+import { ProofComponent } from '../proof-component';
+
+/** The name under which the servers know the number to which codes go. */
+const MOBILE = 'mob';
+
+/** A code or temporary password sent by SMS, and the number to which it goes if no other field asks for it. */
+@Component({
+  selector: 'app-code-field',
+  imports: [
+    FieldModule,
+    HideCursorDirective,
+    NumberOnlyDirective,
+    P2OtpComponent,
+    P2TemporaryPasswordComponent,
+    ReactiveFormsModule,
+  ],
+  templateUrl: './code-field.component.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CodeFieldComponent extends ProofComponent {
+  private readonly entry = viewChild<CodeEntry>('entry');
+  protected readonly isOpen = computed(() => !this.entry()?.complete());
+
+  protected readonly mobile = this.scope.state(MOBILE) ? undefined : this.scope.record.control(MOBILE);
+
+  renew(after: Renewal): void {
+    if (after === 'refused') this.entry()?.resetOTP();
+  }
+}

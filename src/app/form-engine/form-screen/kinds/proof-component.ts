@@ -1,0 +1,30 @@
+import { DestroyRef, Directive, OnInit, Signal, computed, inject, signal } from '@angular/core';
+import { FieldComponent } from '../../fields/field-component';
+import { Field } from '../../form/field';
+import { P2GenericFormService } from '../p2-generic-form.service';
+import { Proof, Renewal } from '../proofs';
+
+/** A field that settles something with the servers before the form is sent. It is marked once that was missed. */
+@Directive()
+export abstract class ProofComponent<Kind extends Field = Field> extends FieldComponent<Kind> implements Proof, OnInit {
+  private readonly screen = inject(P2GenericFormService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  /** Something is still to be done. */
+  protected abstract readonly isOpen: Signal<boolean>;
+  private readonly isMissed = signal(false);
+  protected override readonly isWrong = computed(() => this.isMissed() && this.isOpen());
+
+  ngOnInit(): void {
+    const { proves } = this.scope.profile;
+    const counts = proves === 'all' || (proves === 'uploads' && this.field.type === 'file');
+    if (counts) this.destroyRef.onDestroy(this.screen.proofs.enter(this));
+  }
+
+  isGiven(): boolean {
+    this.isMissed.set(this.isOpen());
+    return !this.isOpen();
+  }
+
+  abstract renew(after: Renewal): void;
+}

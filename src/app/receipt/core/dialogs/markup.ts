@@ -1,0 +1,6 @@
+const MARKS: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' };
+
+/** For names and the like within a dialog's message, which is markup. */
+export function asText(text: string): string {
+  return text.replace(/[&<>]/g, (mark) => MARKS[mark]!);
+}
