@@ -134,3 +134,8 @@ export interface Validations {
 export function validationsOf({ validations }: Field): Validations {
   return typeof validations === 'string' ? JSON.parse(validations || '{}') : (validations ?? {});
 }
+
+/** Markup travels as base64. */
+export function base64(text: string): string {
+  return Buffer.from(text).toString('base64');
+}

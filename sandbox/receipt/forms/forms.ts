@@ -1,5 +1,6 @@
 import { Endpoint, Refusal, success } from '../../endpoint';
 import { Fault, portalEndpoint, RECEIPT, VENDOR } from '../portal-endpoint';
+import { ALL_KINDS_FORM } from './all-kinds';
 import { COMPLAINT_REGISTER } from './complaint-register';
 import type { Definition } from './definition';
 import { FormChecks } from './form-checks';
@@ -10,7 +11,7 @@ import type { Save, ServedForm, Values } from './served-form';
 import { takeUpload, uploadServices } from './uploads';
 
 /** One entry for each file of forms; those that several forms use stand first. */
-const FORMS: readonly ServedForm[] = [OFFICE_LISTS, PAYMENT_LOOKUP, COMPLAINT_REGISTER];
+const FORMS: readonly ServedForm[] = [OFFICE_LISTS, PAYMENT_LOOKUP, COMPLAINT_REGISTER, ALL_KINDS_FORM];
 
 const ROOTS = [RECEIPT, VENDOR];
 
@@ -33,9 +34,9 @@ export function formEndpoints(endpoint: Endpoint): void {
 
   for (const { lists = {}, services = {}, saves = {} } of FORMS) {
     for (const [id, list] of Object.entries(lists)) {
-      portal<Record<string, string>>(ROOTS, `/api/json/${id}`, {}, ({ req }) => {
+      portal<Values>(ROOTS, `/api/json/${id}`, {}, ({ req }) => {
         refuse(checks.ofList(id, req));
-        return success(list(req));
+        return success(list(Object.fromEntries(Object.entries(req).map(([name, key]) => [name, String(key)]))));
       });
     }
     for (const [id, answer] of Object.entries(services)) {
