@@ -1,6 +1,7 @@
 import { provideHttpClient, withFetch, withInterceptors } from '@angular/common/http';
 import { ApplicationConfig, inject, provideAppInitializer } from '@angular/core';
 import {
+  RouteReuseStrategy,
   provideRouter,
   withEnabledBlockingInitialNavigation,
   withInMemoryScrolling,
@@ -14,6 +15,7 @@ import { ENVIRONMENT, environmentFrom } from './core/environment/environment';
 import { ScreenFailure } from './core/navigation/screen-failure.service';
 import { portalInterceptor } from './core/request/portal-interceptor';
 import { NextScreens } from './next-screens';
+import { ScreenReuse } from './screen-reuse';
 import { routes } from './app.routes';
 import { Settings } from './core/settings/settings';
 import { takeStartAddress } from './start-address';
@@ -34,6 +36,7 @@ export function appConfig(settings: Settings): ApplicationConfig {
         withNavigationErrorHandler((failure) => void inject(ScreenFailure).handle(failure)),
         withRouterConfig({ resolveNavigationPromiseOnError: true }),
       ),
+      { provide: RouteReuseStrategy, useExisting: ScreenReuse },
       provideTranslateService({
         langs: ['eng', 'ben'],
         // Until the stored language is known, and for what the phone shows of the English portals.

@@ -8,6 +8,11 @@ function screen(path: string, label?: string, loadComponent = placeholder): Rout
   return { path, loadComponent, data: label ? { label } : {} };
 }
 
+/** A screen that the server describes. The query says which. */
+function described(path: string, loadComponent = placeholder): Route {
+  return { path, loadComponent, data: { isNamedByQuery: true } };
+}
+
 export const receiptRoutes: Route[] = [
   screen('pavex', 'Home', () => import('./receipt/home/home.component').then((file) => file.P2HomeComponent)),
   screen('p2-poc/landing'),
@@ -21,8 +26,10 @@ export const receiptRoutes: Route[] = [
   screen('p2-tables/:pageId'),
   screen('p2-contact/:flag', 'Contact Us'),
   screen('p2-static/:pageId', 'Circulars'),
-  screen('ui'),
-  screen('ui/upsert'),
+  described('ui', () =>
+    import('./form-engine/form-screen/p2-generic-form.component').then((file) => file.P2GenericFormComponent),
+  ),
+  described('ui/upsert'),
   screen('p2-payment', 'Make Payment'),
   screen('p2-login', 'Login'),
   screen('p2-admin-home'),
@@ -37,8 +44,8 @@ export const receiptRoutes: Route[] = [
 ];
 
 export const vendorRoutes: Route[] = [
-  screen('yelt/ui'),
-  screen('yelt/ui/upsert'),
+  described('yelt/ui'),
+  described('yelt/ui/upsert'),
   screen('yelt/ui/login'),
   screen('yelt-login'),
   screen('yelt-login/set-vendor-pw'),

@@ -100,6 +100,7 @@ export interface ToggleState {
   readonly label: string;
   /** What the server calls this state. */
   readonly formValue: string;
+  readonly action: string;
 }
 
 export interface ToggleField extends FieldBase<'toggle'> {

@@ -1,3 +1,4 @@
+import { InjectionToken } from '@angular/core';
 import { FieldType } from './field';
 
 /** Where a field's first value may come from. The first source that has one wins. */
@@ -209,3 +210,6 @@ export const LOGIN = column(4);
 export const REPORT = column(5);
 
 export const PROFILES = { FORM, RECORD, CHILD_STEP, CHILD_ROW, LOGIN, REPORT };
+
+/** Which of them a screen is. */
+export const FORM_PROFILE = new InjectionToken<FormProfile>('FORM_PROFILE', { factory: () => FORM });

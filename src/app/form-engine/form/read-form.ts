@@ -168,7 +168,7 @@ function kindOf(type: FieldType, raw: Raw, defaults: Raw): { type: FieldType } &
 
 function toggleState(raw: unknown): ToggleState | undefined {
   if (!isRecord(raw)) return undefined;
-  return { label: text(raw['label']), formValue: text(raw['formValue']) };
+  return { label: text(raw['label']), formValue: text(raw['formValue']), action: text(raw['action']) };
 }
 
 function readReference(raw: unknown): LovReference['lov'] | undefined {

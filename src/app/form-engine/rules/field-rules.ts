@@ -209,7 +209,8 @@ export class FieldRules {
     if (profile.rulesAfterAnswer) this.applyAll();
   }
 
-  private fill(values: Readonly<Record<string, unknown>>): void {
+  /** Takes over what a service knows. */
+  fill(values: Readonly<Record<string, unknown>>): void {
     const patches = filledBy(values, this.scope);
     this.scope.apply(patches);
     const filled = new Set(patches.map(({ id }) => id));

@@ -86,8 +86,8 @@ export class PavexappComponent implements PortalShell {
     if (!this.isMobileApp) offerPhoneApp();
   }
 
-  logout(): void {
-    void this.exit.logout();
+  logout(): Promise<boolean> {
+    return this.exit.logout();
   }
 
   closeSideNav(): void {

@@ -17,7 +17,7 @@ export class PortalExit {
   private readonly dialogs = inject(P2DialogsService);
   private readonly appExit = inject(AppExit);
 
-  async logout(): Promise<void> {
+  async logout(): Promise<boolean> {
     const isSure = await this.dialogs.infoConfirm(
       'Warning',
       'Are you sure you want to log out?',
@@ -27,6 +27,7 @@ export class PortalExit {
       { type: 'W', locked: false },
     );
     if (isSure) this.endSession();
+    return Boolean(isSure);
   }
 
   /** The vendor portal has no screen for a user who has signed out: there it is the way out of the portal. */

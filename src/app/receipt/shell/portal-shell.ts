@@ -6,8 +6,8 @@ export abstract class PortalShell {
   /** The side menu's entries of a signed-in user. */
   abstract readonly navItems: WritableSignal<readonly P2MenuItem[]>;
 
-  /** Asks first. In the vendor portal it leaves the portal. */
-  abstract logout(): void;
+  /** Asks first; tells whether the user was sure. In the vendor portal it leaves the portal. */
+  abstract logout(): Promise<boolean>;
 
   abstract closeSideNav(): void;
 }

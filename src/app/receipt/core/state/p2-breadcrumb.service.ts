@@ -31,17 +31,21 @@ export class P2BreadcrumbService {
     this.store();
   }
 
+  markCurrent(label: unknown): void {
+    this.breadcrumbItems.update((items) => items.map((item) => ({ ...item, isActive: item.label === label })));
+    this.store();
+  }
+
   private visitRoute({ root }: RouterStateSnapshot, url: string): void {
     const label: unknown = root.firstChild?.data['label'];
     if (label) this.visit(label, url);
   }
 
   private visit(label: unknown, url: string): void {
-    this.breadcrumbItems.update((items) => items.map((item) => ({ ...item, isActive: item.label === label })));
+    this.markCurrent(label);
     // A module page inside the dashboard labels itself.
     const isModulePage = label === 'Dashboard' && url.includes('%20');
     if (!isModulePage) this.pushBreadcrumbEntry({ url, label: label as string, isActive: true });
-    this.store();
   }
 
   private holds(label: string): boolean {

@@ -1,0 +1,135 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { Observable, firstValueFrom } from 'rxjs';
+import { text } from '../../core/request/answer';
+import { firstInvalid } from '../../core/inputs/first-invalid';
+import { OutsideAddress } from '../../receipt/core/navigation/outside-address.service';
+import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
+import { P2ResponseBody } from '../../receipt/core/request/envelope';
+import { p2Session } from '../../receipt/core/state/storage-keys';
+import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
+import { FormDefinition } from '../form/form-metadata';
+import { FormScope } from '../form/form-scope';
+import { isOption } from '../form/held-value';
+import { ButtonAction } from './button-action';
+import { FormSave } from './form-save.service';
+import { openValues } from './save-body';
+
+const INCOMPLETE = 'Please enter all the mandatory fields first!';
+/** No form, though the servers name it where they name forms. */
+const HOME = '/pavex';
+
+/** Does what the buttons of a form ask for, one thing at a time. */
+@Injectable()
+export class FormActions {
+  private readonly requests = inject(REQUEST_CONTROLLER);
+  private readonly services = inject(P2GenericFormService);
+  private readonly saving = inject(FormSave);
+  private readonly outside = inject(OutsideAddress);
+  private readonly router = inject(Router);
+  private readonly showFirstInvalid = firstInvalid();
+
+  /** The button at work. */
+  readonly pressed = signal<unknown>(undefined);
+
+  /** A second press changes nothing until the first one's work is done. */
+  async press(button: unknown, work: () => Promise<void>): Promise<void> {
+    if (this.pressed()) return;
+    this.pressed.set(button);
+    try {
+      await work();
+    } finally {
+      this.pressed.set(undefined);
+    }
+  }
+
+  async runIfReady(action: ButtonAction, scope: FormScope): Promise<void> {
+    if (this.isReady(action, scope)) return this.run(action, scope);
+    // These two never said why.
+    if (action.kind === 'session' || action.kind === 'address') return;
+    this.services.showToast(INCOMPLETE);
+    this.showFirstInvalid();
+  }
+
+  async run(action: ButtonAction, scope: FormScope): Promise<void> {
+    switch (action.kind) {
+      case 'save':
+        await this.saving.save(scope, action.path);
+        break;
+      case 'gateway':
+        await this.saving.callGateway(scope, action.path);
+        break;
+      case 'screen':
+        // The form that opens adds itself to the trail.
+        p2Session.set('Type', 'route');
+        await this.router.navigateByUrl(action.route);
+        break;
+      case 'form': {
+        const values = openValues(scope);
+        const onloadParam = Object.fromEntries(action.fields.map((id) => [id, values[id]]));
+        await this.openForm(action.form, { data: { onloadParam, routeLabel: action.label } });
+        break;
+      }
+      case 'address':
+        this.outside.open(action.address);
+        break;
+      case 'address-in-field':
+        this.outside.open(text(scope.value(action.field)));
+        break;
+      case 'session':
+        await this.remember(action.field, action.form, scope);
+        break;
+      case 'new-record':
+        await this.openNewRecord(action.path, action.form, scope);
+    }
+  }
+
+  private isReady({ kind }: ButtonAction, scope: FormScope): boolean {
+    switch (kind) {
+      case 'none':
+      case 'screen':
+      case 'new-record':
+        return true;
+      case 'session':
+      case 'form':
+      case 'address-in-field':
+        return scope.valid();
+      default: {
+        // Each is asked, so that each can mark what is missing.
+        const { children, proofs } = this.services;
+        return [scope.valid(), children.valid(), proofs.areGiven()].every(Boolean);
+      }
+    }
+  }
+
+  /** The server keeps the department for which an administrator acts. */
+  private async remember(id: string, form: string, scope: FormScope): Promise<void> {
+    if (!scope.state(id)) return;
+    const value = scope.value(id);
+    const adminDeptCode = isOption(value) ? value.key : value;
+    const reply = await this.answered(this.requests.injectValuesIntoSession({ adminDeptCode }));
+    if (reply && form && form !== HOME) await this.openForm(form);
+  }
+
+  private async openNewRecord(path: string, form: string, scope: FormScope): Promise<void> {
+    const id = scope.value('id');
+    const reply = await this.answered(this.requests.getGenericNewInsertForm<FormDefinition>({ id }, path));
+    if (!reply?.data?.fields?.length) return;
+    await this.router.navigateByUrl(`/ui/upsert?id=${encodeURIComponent(form)}`, {
+      state: { ...reply.data, edit_button_flag: true },
+    });
+  }
+
+  private openForm(id: string, state?: Record<string, unknown>) {
+    return this.router.navigateByUrl(`/ui?id=${encodeURIComponent(id)}`, { state });
+  }
+
+  private async answered<Data>(request: Observable<P2ResponseBody<Data>>): Promise<P2ResponseBody<Data> | undefined> {
+    try {
+      return await firstValueFrom(request);
+    } catch (failure) {
+      this.services.showToast(text(failure));
+      return undefined;
+    }
+  }
+}

@@ -1,0 +1,100 @@
+import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { Raw, record, text } from '../../core/request/answer';
+import { TransportFailure } from '../../core/request/exchange';
+import { refusalIn } from '../../core/request/refusal';
+import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
+import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
+import { P2ResponseBody } from '../../receipt/core/request/envelope';
+import { P2ErrorService } from '../../receipt/core/request/p2-error.service';
+import { p2Session } from '../../receipt/core/state/storage-keys';
+import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
+import { FormScope } from '../form/form-scope';
+import { Outcome, readReply } from './replies';
+import { childReview, reviewOf } from './review';
+import { gatewayBody, openValues, saveBody } from './save-body';
+import { SAVE_HABITS } from './save-habits';
+
+/** Sends a complete form: looked through, sent, told. */
+@Injectable()
+export class FormSave {
+  private readonly requests = inject(REQUEST_CONTROLLER);
+  private readonly services = inject(P2GenericFormService);
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly errors = inject(P2ErrorService);
+  private readonly habits = inject(SAVE_HABITS);
+  private readonly router = inject(Router);
+
+  /** How the last save that was looked through ended. */
+  private saveFlag = 'false';
+
+  async save(scope: FormScope, path: string): Promise<Outcome | undefined> {
+    const isReviewed = this.habits.isReviewed(scope.form);
+    if (isReviewed && !(await this.isConfirmed(scope))) return undefined;
+    const reply = await this.send(await saveBody(scope, this.services.children, this.services), path);
+    if (!reply) return undefined;
+
+    const outcome = readReply(this.habits.reply, reply);
+    if (isReviewed) this.saveFlag = String(outcome.good);
+    // The search to which the user goes back shows its old answer unless something was saved.
+    p2Session.set('saveFlag', this.saveFlag);
+    if (!outcome.good) this.services.proofs.renew('refused');
+    else if (isReviewed) scope.isSubmitOff.set(true);
+    await this.tell(outcome);
+    if (outcome.good) this.goOn(reply, scope, isReviewed);
+    return outcome;
+  }
+
+  async callGateway(scope: FormScope, path: string): Promise<void> {
+    if (!(await this.isConfirmed(scope))) return;
+    const reply = await this.send(await gatewayBody(scope, this.services), path, false);
+    if (!reply) return;
+    const outcome = readReply('reviewed gateway call', reply);
+    if (outcome.good) scope.isSubmitOff.set(true);
+    await this.tell(outcome);
+  }
+
+  private async isConfirmed(scope: FormScope): Promise<boolean> {
+    const records = this.services.children.steps().map((step) => step.scope);
+    const answer = await this.dialogs.conFirmForm(reviewOf(scope), {
+      title: scope.form.header,
+      okTxt: 'CONFIRM',
+      cancelTxt: this.habits.closeText(scope.form),
+      titlecaseFlag: false,
+      ...childReview(records),
+    });
+    return Boolean(answer);
+  }
+
+  private async send(body: unknown, path: string, wrap = true): Promise<Raw | undefined> {
+    try {
+      return { ...(await firstValueFrom(this.requests.saveGenericMasterDetails(body, path, wrap))) };
+    } catch (failure) {
+      await this.tellFailure(failure);
+      return undefined;
+    }
+  }
+
+  private async tellFailure(failure: unknown): Promise<void> {
+    const isTransport = failure instanceof TransportFailure;
+    const refusal = isTransport && failure.bytes ? refusalIn<P2ResponseBody>(failure.bytes) : undefined;
+    if (refusal?.errDesc) return this.services.alert('ERROR', refusal.errDesc, false);
+    const reason = isTransport ? this.errors.parseFailure(failure) : text(failure);
+    this.services.showToast(
+      `${reason.replace(/\.?$/, '.')} Your entries may have arrived all the same: please check before you send them again.`,
+    );
+  }
+
+  private tell({ good, message }: Outcome): Promise<void> {
+    return this.services.alert(good ? 'SUCCESS' : 'ERROR', message, good);
+  }
+
+  /** Some saves lead on to another screen. One that was not looked through hands it the entries. */
+  private goOn(reply: Raw, scope: FormScope, isReviewed: boolean): void {
+    const route = text(isReviewed ? reply['redirecturl'] : record(reply['data'])['redirectUrl']);
+    if (!route) return;
+    const data = { onloadParamForService: JSON.stringify(openValues(scope)), routeLabel: '' };
+    void this.router.navigateByUrl(route, isReviewed ? {} : { state: { data } });
+  }
+}

@@ -1,0 +1,65 @@
+import { HIGH_SECURITY, FormScope } from '../form/form-scope';
+import { Field, FieldType } from '../form/field';
+import { FormServices } from '../form/form-services';
+import { FieldValue } from '../form/form-record';
+import { KEY_SEPARATOR, isOption, keysOf } from '../form/held-value';
+import { sealed } from '../rules/service-request';
+
+type Model = Record<string, unknown>;
+
+/** What a save needs to know of child records. */
+export interface SentChildren {
+  steps(): readonly { readonly scope: FormScope }[];
+  totals(): readonly { readonly sum: number }[];
+}
+
+/**
+ * A form with its child records as it is saved: the records in a list, or, when each has fields of its own, side by side
+ * with the form's.
+ */
+export async function saveBody(scope: FormScope, children: SentChildren, services: FormServices): Promise<Model> {
+  const own = withTexts(await savedValues(scope, services));
+  if (scope.form.type !== 'parent') return own;
+  const records = await Promise.all(children.steps().map((step) => savedValues(step.scope, services)));
+  if (scope.fields.some(({ field }) => field.type === 'accordion-variable-len')) return Object.assign(own, ...records);
+  const total = children.totals().at(-1);
+  return { ...own, child: records, ...(total ? { totalAmt: String(total.sum) } : {}) };
+}
+
+/** Gateways get the values as they are, chosen options whole. */
+export async function gatewayBody(scope: FormScope, services: FormServices): Promise<Model> {
+  return withTexts(await sealed(scope.record.toModel(), scope, services));
+}
+
+/** What may stand in the browser's history. */
+export function openValues(scope: FormScope): Model {
+  const model = scope.record.toModel();
+  for (const { field } of scope.fields) if (isSecret(field)) delete model[field.id];
+  return model;
+}
+
+async function savedValues(scope: FormScope, services: FormServices): Promise<Model> {
+  const model = scope.record.toModel();
+  for (const [id, value] of Object.entries(model)) {
+    if (isOption(value)) model[id] = value.key;
+    else if (isJoined(scope.state(id)?.field)) model[id] = keysOf(value as FieldValue).join(KEY_SEPARATOR);
+  }
+  return sealed(model, scope, services);
+}
+
+/** Servers read a form's own numbers as texts. Those of its child records stay numbers. */
+function withTexts(model: Model): Model {
+  return Object.fromEntries(
+    Object.entries(model).map(([id, value]) => [id, typeof value === 'number' ? String(value) : value]),
+  );
+}
+
+function isJoined(field: Field | undefined): boolean {
+  return field?.type === 'multi_select' && field.joined;
+}
+
+const SECRET: ReadonlySet<FieldType> = new Set<FieldType>(['password', 'otp', 'temp_pswd', 'captcha']);
+
+function isSecret({ id, type, hashType }: Field): boolean {
+  return SECRET.has(type) || hashType !== undefined || id === HIGH_SECURITY;
+}

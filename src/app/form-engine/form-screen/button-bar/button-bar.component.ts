@@ -1,0 +1,85 @@
+import { UpperCasePipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { MatButtonModule } from '@angular/material/button';
+import { mdiRefresh } from '@mdi/js';
+import { ENVIRONMENT } from '../../../core/environment/environment';
+import { IconComponent } from '../../../core/icon/icon.component';
+import { CodeName } from '../../../receipt/core/widgets/code-entry/p2-otp.service';
+import { readAction } from '../../actions/button-action';
+import { CodeRequest } from '../../actions/code-request.service';
+import { FormActions } from '../../actions/form-actions.service';
+import { Field } from '../../form/field';
+import { ScreenOperation } from '../../form/form-profile';
+import { FormReset } from '../form-reset.service';
+import { OpenForm } from '../open-form';
+import { P2GenericFormService } from '../p2-generic-form.service';
+import { ScreenOperations } from '../screen-operations.service';
+
+/** What can be done with a filled form. One that asks for a code offers to send it first. */
+@Component({
+  selector: 'app-button-bar',
+  imports: [IconComponent, MatButtonModule, UpperCasePipe],
+  templateUrl: './button-bar.component.html',
+  styleUrl: './button-bar.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ButtonBarComponent {
+  readonly form = input.required<OpenForm>();
+
+  private readonly actions = inject(FormActions);
+  private readonly requests = inject(CodeRequest);
+  private readonly resetting = inject(FormReset);
+  private readonly operations = inject(ScreenOperations);
+  private readonly isCodeSent = inject(P2GenericFormService).proofs.isCodeSent;
+
+  protected readonly isMobile = inject(ENVIRONMENT).isMobileApp;
+  protected readonly refreshIcon = mdiRefresh;
+  protected readonly pressed = this.actions.pressed;
+
+  private readonly shown = computed(() =>
+    this.form()
+      .scope.shownFields()
+      .map(({ field }) => field),
+  );
+  protected readonly buttons = computed(() => this.shown().filter(({ type }) => type === 'button' || type === 'reset'));
+  private readonly codes = computed(() => this.shown().filter(isCode));
+  protected readonly codesToSend = computed(() => (this.isCodeSent() ? [] : this.codes()));
+  protected readonly offersActions = computed(() => !this.codes().length || this.isCodeSent());
+
+  protected isAction({ id }: Field): boolean {
+    return id !== 'btnBack' && id !== 'btnReset';
+  }
+
+  protected isReset({ id, type }: Field): boolean {
+    return id === 'btnReset' || (type === 'reset' && id !== 'btnBack');
+  }
+
+  /** With a code in hand the user can always try. */
+  protected isOff(field: Field): boolean {
+    return !this.codes().length && (this.form().scope.isSubmitOff() || field.readonly === 'Y');
+  }
+
+  protected run(field: Field): void {
+    const { scope } = this.form();
+    const action = readAction(field.action, scope.form, !this.codes().length);
+    void this.actions.press(field, () => this.actions.runIfReady(action, scope));
+  }
+
+  protected sendCode(field: CodeField): void {
+    void this.actions.press(field, () => this.requests.send(field.type, this.form().scope));
+  }
+
+  protected reset(field: Field): void {
+    void this.actions.press(field, () => this.resetting.ask(this.form()));
+  }
+
+  protected goBack({ id, onClick }: Field): void {
+    this.operations.call({ operation: onClick as ScreenOperation, id, key: '', action: '' });
+  }
+}
+
+type CodeField = Field & { type: CodeName };
+
+function isCode(field: Field): field is CodeField {
+  return field.type === 'otp' || field.type === 'temp_pswd';
+}

@@ -1,0 +1,13 @@
+import { FormScope } from '../form/form-scope';
+import { FieldRules } from '../rules/field-rules';
+
+/** The name of forms that must not show one. */
+export const FORBIDDEN = 'Forbidden';
+
+/** A form on the screen. */
+export interface OpenForm {
+  /** The id by which it was asked for. */
+  readonly id: string;
+  readonly scope: FormScope;
+  readonly rules: FieldRules;
+}

@@ -1,0 +1,68 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { MatButtonModule } from '@angular/material/button';
+import { mdiRefresh } from '@mdi/js';
+import { IconComponent } from '../../core/icon/icon.component';
+import { P2_DATE_SETTINGS } from '../../receipt/core/widgets/date-settings';
+import { P2FormLoadingComponent } from '../../receipt/core/widgets/p2-form-loading.component';
+import { CodeRequest } from '../actions/code-request.service';
+import { FormActions } from '../actions/form-actions.service';
+import { FormSave } from '../actions/form-save.service';
+import { FieldGridComponent } from '../fields/field-grid/field-grid.component';
+import { FIELD_KINDS, PLAIN_KINDS } from '../fields/field-kinds';
+import { FormServices } from '../form/form-services';
+import { ButtonBarComponent } from './button-bar/button-bar.component';
+import { FormOpening } from './form-opening.service';
+import { FormReset } from './form-reset.service';
+import { FORBIDDEN } from './open-form';
+import { P2GenericFormService } from './p2-generic-form.service';
+import { ScreenOperations } from './screen-operations.service';
+
+/** What every form screen of the portals provides for itself. */
+export const FORM_SCREEN_PROVIDERS = [
+  P2GenericFormService,
+  { provide: FormServices, useExisting: P2GenericFormService },
+  { provide: FIELD_KINDS, useValue: PLAIN_KINDS },
+  P2_DATE_SETTINGS,
+  FormOpening,
+  FormActions,
+  FormSave,
+  FormReset,
+  CodeRequest,
+  ScreenOperations,
+];
+
+/** A screen that the server describes. Each address gets a new one. */
+@Component({
+  selector: 'app-generic-form',
+  imports: [ButtonBarComponent, FieldGridComponent, IconComponent, MatButtonModule, P2FormLoadingComponent],
+  templateUrl: './p2-generic-form.component.html',
+  styleUrl: './p2-generic-form.component.scss',
+  providers: FORM_SCREEN_PROVIDERS,
+  host: { class: 'page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class P2GenericFormComponent {
+  protected readonly opening = inject(FormOpening);
+  protected readonly operations = inject(ScreenOperations);
+
+  protected readonly form = this.opening.form;
+  private readonly fields = computed(() => this.form()?.scope.form.fields ?? []);
+  protected readonly header = computed(() => {
+    const header = this.form()?.scope.form.header;
+    return header === FORBIDDEN ? '' : header;
+  });
+  /** A form that only fetches its results has nothing to fill. */
+  protected readonly hasCard = computed(
+    () => !this.form()?.scope.form.onload || this.fields().some(({ type }) => type !== 'hidden'),
+  );
+  protected readonly hasRefresh = computed(() => this.fields().some(({ type }) => type === 'refreshBtn'));
+  protected readonly refreshIcon = mdiRefresh;
+
+  constructor() {
+    this.opening.open();
+  }
+
+  protected reload(): void {
+    location.reload();
+  }
+}

@@ -1,0 +1,48 @@
+import { Location } from '@angular/common';
+import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { PortalShell } from '../../receipt/shell/portal-shell';
+import { OperationCall } from '../fields/field-place';
+import { FORM_PROFILE, ScreenOperation } from '../form/form-profile';
+import { FormOpening } from './form-opening.service';
+
+/** Leads to another form in this one's place. */
+const SWITCH = 'ui';
+
+/** What the servers can have a control do by naming it. */
+@Injectable()
+export class ScreenOperations {
+  private readonly opening = inject(FormOpening);
+  private readonly shell = inject(PortalShell);
+  private readonly browser = inject(Location);
+  private readonly router = inject(Router);
+  private readonly offered = inject(FORM_PROFILE).onClick;
+
+  private readonly operations: Readonly<Record<ScreenOperation, (call: OperationCall) => unknown>> = {
+    back: () => (history.length > 1 ? this.browser.back() : this.router.navigateByUrl('/pavex')),
+    reload: () => location.reload(),
+    logout: () => this.shell.logout(),
+    logoutDummy: () => this.changeUser(),
+    setRadioBtn: ({ action }) => this.switchBy(action),
+    setToggleBtn: ({ id }) => this.setToggleBtn(id),
+  };
+
+  call(call: OperationCall): void {
+    if (this.offered.includes(call.operation)) void this.operations[call.operation](call);
+  }
+
+  private async changeUser(): Promise<void> {
+    if (await this.shell.logout()) await this.router.navigateByUrl('/ui?id=pvx.department.login');
+  }
+
+  private setToggleBtn(id: string): void {
+    const scope = this.opening.form()?.scope;
+    const field = scope?.state(id)?.field;
+    if (scope && field?.type === 'toggle') this.switchBy((scope.value(id) ? field.on : field.off)?.action ?? '');
+  }
+
+  private switchBy(action: string): void {
+    const [prefix, formId] = action.split('@');
+    if (prefix === SWITCH && formId && formId !== this.opening.form()?.id) this.opening.switchTo(formId);
+  }
+}
