@@ -84,4 +84,5 @@ test('a phone covers the about page until it is shown, and no longer than it is 
   await openAbout();
   await page.evaluate(() => window.simulatedPhone.pressBack());
   await expect(spinner).toHaveCount(0);
+  await page.clock.resume();
 });

@@ -4,6 +4,7 @@ import type { ReceivedRequest, Switch } from '../sandbox/control';
 import { Sandbox, startSandbox } from '../sandbox/server';
 import { DEVICE_COOKIE, SETTINGS_COOKIE } from '../sandbox/site';
 import type { SandboxState } from '../sandbox/state';
+import { expectAccessible } from './accessible';
 
 export { expect } from '@playwright/test';
 
@@ -59,6 +60,11 @@ export const test = base.extend<{ sandbox: TestSandbox }, { server: Sandbox }>({
     { scope: 'worker' },
   ],
   baseURL: ({ server }, use) => use(server.address),
+  // Every walk ends with a look at the screen that it has reached.
+  page: async ({ page }, use, info) => {
+    await use(page);
+    if (info.status === info.expectedStatus && /^http/.test(page.url())) await expectAccessible(page);
+  },
   sandbox: [
     async ({ server, context }, use) => {
       server.control.reset();
