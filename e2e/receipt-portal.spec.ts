@@ -77,6 +77,8 @@ test('from the landing page to the portal, around in it, and back', async ({ pag
   await expect(page.locator('p2-drawer [mat-list-item]')).toHaveText([
     'Login',
     'Payments',
+    'Register a Complaint',
+    'Applications',
     'Circulars',
     'চালান অনুসন্ধান',
     'Sample Challan',

@@ -23,6 +23,11 @@ const PUBLIC_MENU = [
   row('Payments', 'Dashboard', { icon: 'payment', type: 'parent' }),
   row('Make Payment', 'Payments', { icon: 'fast_forward', route: '/p2-payment' }),
   row('GRN Status', 'Payments', { icon: 'search', route: '/ui?id=pvx.grn.status' }),
+  row('Register a Complaint', 'Dashboard', { icon: 'feedback', route: '/ui?id=pvx.complaint.register' }),
+  row('Applications', 'Dashboard', { icon: 'assignment', type: 'parent' }),
+  row('Bill Entry', 'Applications', { icon: 'receipt', route: '/ui?id=pvx.bill.items' }),
+  row('Apply for a Grant', 'Applications', { icon: 'money', route: '/ui?id=pvx.grant.apply' }),
+  row('Duplicate Receipt', 'Applications', { icon: 'file_copy', route: '/ui?id=pvx.duplicate.receipt' }),
   row('Circulars', 'Dashboard', { icon: 'description', route: '/p2-static/circulars' }),
   row('চালান অনুসন্ধান', 'Dashboard', { icon: 'search', route: '/ui?id=pvx.challan.search' }),
   row('Sample Challan', '0', {

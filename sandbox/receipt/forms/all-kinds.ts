@@ -1,15 +1,6 @@
 import { base64, Definition, Option } from './definition';
+import { DISTRICTS } from './districts';
 import type { ServedForm } from './served-form';
-
-const DISTRICTS: readonly Option[] = [
-  { key: 1, val: 'Bankura', area: '6882 km²' },
-  { key: 2, val: 'Birbhum', area: '4545 km²' },
-  { key: 3, val: 'Howrah', area: '1467 km²' },
-  { key: 4, val: 'Malda', area: '3733 km²' },
-  { key: 5, val: 'নদিয়া', area: '3927 km²' },
-  { key: 6, val: 'Purulia', area: '6259 km²' },
-  { key: 7, val: 'Siliguri', area: '837 km²' },
-];
 
 /** By district; the others have none. */
 const SUBDIVISIONS: Readonly<Record<string, readonly Option[]>> = {

@@ -1,9 +1,12 @@
 import { Endpoint, Refusal, success } from '../../endpoint';
 import { Fault, portalEndpoint, RECEIPT, VENDOR } from '../portal-endpoint';
 import { ALL_KINDS_FORM } from './all-kinds';
+import { BILL_ITEMS } from './bill-items';
 import { COMPLAINT_REGISTER } from './complaint-register';
 import type { Definition } from './definition';
+import { DUPLICATE_RECEIPT } from './duplicate-receipt';
 import { FormChecks } from './form-checks';
+import { GRANT_APPLY } from './grant-apply';
 import { OFFICE_LISTS } from './offices';
 import { PAYMENT_LOOKUP } from './payments';
 import { nextNumber } from './records';
@@ -11,7 +14,15 @@ import type { Save, ServedForm, Values } from './served-form';
 import { takeUpload, uploadServices } from './uploads';
 
 /** One entry for each file of forms; those that several forms use stand first. */
-const FORMS: readonly ServedForm[] = [OFFICE_LISTS, PAYMENT_LOOKUP, COMPLAINT_REGISTER, ALL_KINDS_FORM];
+const FORMS: readonly ServedForm[] = [
+  OFFICE_LISTS,
+  PAYMENT_LOOKUP,
+  COMPLAINT_REGISTER,
+  BILL_ITEMS,
+  GRANT_APPLY,
+  DUPLICATE_RECEIPT,
+  ALL_KINDS_FORM,
+];
 
 const ROOTS = [RECEIPT, VENDOR];
 
