@@ -1,6 +1,6 @@
 import type { Definition } from './definition';
-import { DEPARTMENTS, OFFICES_OF_DEPARTMENT } from './offices';
-import { PAYMENTS } from './payments';
+import { DEPARTMENT, OFFICES_OF_DEPARTMENT } from './offices';
+import { GRN, PAYMENTS } from './payments';
 import type { ServedForm } from './served-form';
 
 /** Departments and GRNs with their answers: offices.ts, payments.ts. */
@@ -10,16 +10,7 @@ const REGISTER: Definition = {
   type: 'eform',
   fields: [
     { id: 'aboutHead', type: 'h4', label: 'What is it about?', seq: '10' },
-    {
-      id: 'deptId',
-      type: 'select',
-      label: 'Department',
-      seq: '20',
-      mandatory: 'Y',
-      options: DEPARTMENTS,
-      dependOn: 'officeId',
-      defaults: { hint: 'Type a part of its name' },
-    },
+    { ...DEPARTMENT, seq: '20', dependOn: 'officeId', defaults: { hint: 'Type a part of its name' } },
     {
       id: 'officeId',
       type: 'select',
@@ -66,16 +57,7 @@ const REGISTER: Definition = {
         })),
       }),
     },
-    {
-      id: 'grnNo',
-      type: 'text',
-      label: 'GRN',
-      seq: '60',
-      mandatory: 'Y',
-      onChange: 'pvx.grn.dtls',
-      defaults: { minlength: '18', maxlength: '18', hint: '18 digits, at the top of your challan' },
-      validations: { 'validation-regex': '^[0-9]*$', 'validation-regex-hint': 'A GRN holds digits only' },
-    },
+    { ...GRN, seq: '60', onChange: 'pvx.grn.dtls' },
     { id: 'payerName', type: 'text', label: 'Paid by', seq: '70', mandatory: 'N', readonly: 'Y' },
     { id: 'paidAmt', type: 'number', label: 'Amount (₹)', seq: '80', mandatory: 'N', readonly: 'Y' },
     { id: 'paidOn', type: 'date', label: 'Paid on', seq: '90', mandatory: 'N', readonly: 'Y' },

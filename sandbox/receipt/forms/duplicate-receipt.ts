@@ -1,5 +1,5 @@
 import type { Definition, Field } from './definition';
-import { PAYMENTS } from './payments';
+import { GRN, PAYMENTS } from './payments';
 import type { ServedForm } from './served-form';
 
 const BY_CODE = 'pvx.duplicate.receipt';
@@ -26,15 +26,7 @@ function variant(id: string, proof: Pick<Field, 'type' | 'label'>): Definition {
           ],
         },
       },
-      {
-        id: 'grnNo',
-        type: 'text',
-        label: 'GRN',
-        seq: '20',
-        mandatory: 'Y',
-        defaults: { minlength: '18', maxlength: '18', hint: '18 digits' },
-        validations: { 'validation-regex': '^[0-9]*$', 'validation-regex-hint': 'A GRN holds digits only' },
-      },
+      { ...GRN, seq: '20' },
       {
         id: 'reason',
         type: 'select',

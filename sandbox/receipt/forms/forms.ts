@@ -1,12 +1,19 @@
 import { Endpoint, Refusal, success } from '../../endpoint';
 import { Fault, portalEndpoint, RECEIPT, VENDOR } from '../portal-endpoint';
+import type { PortalState } from '../state';
 import { ALL_KINDS_FORM } from './all-kinds';
 import { BILL_ITEMS } from './bill-items';
+import { CHALLAN_SEARCH } from './challan-search';
 import { COMPLAINT_REGISTER } from './complaint-register';
 import type { Definition } from './definition';
 import { DUPLICATE_RECEIPT } from './duplicate-receipt';
+import { FORBIDDEN } from './forbidden';
 import { FormChecks } from './form-checks';
+import { FREQUENT_HEADS } from './frequent-heads';
 import { GRANT_APPLY } from './grant-apply';
+import { GRN_STATUS } from './grn-status';
+import { HEAD_SEARCH } from './head-search';
+import { L2_PASSWORD } from './l2-password';
 import { OFFICE_LISTS } from './offices';
 import { PAYMENT_LOOKUP } from './payments';
 import { nextNumber } from './records';
@@ -22,6 +29,12 @@ const FORMS: readonly ServedForm[] = [
   GRANT_APPLY,
   DUPLICATE_RECEIPT,
   ALL_KINDS_FORM,
+  FORBIDDEN,
+  GRN_STATUS,
+  CHALLAN_SEARCH,
+  HEAD_SEARCH,
+  FREQUENT_HEADS,
+  L2_PASSWORD,
 ];
 
 const ROOTS = [RECEIPT, VENDOR];
@@ -70,12 +83,16 @@ export function formEndpoints(endpoint: Endpoint): void {
       refuse(checks.ofSave(forms, req, state.portals));
       const msg = refusal?.(req, call);
       if (msg) return { resp: { status: 'F', msg } };
-      const { records } = state.portals;
-      const number = nextNumber(series, records.filter((record) => record.number.startsWith(series)).length);
-      records.push({ number, form: forms[0].id, values: req });
+      const number = series ? keep(state.portals, series, forms[0].id, req) : '';
       return success({ msg: told(number, req) }, { msg: 'Saved' });
     });
   }
+}
+
+function keep({ records }: PortalState, series: string, form: string, values: Values): string {
+  const number = nextNumber(series, records.filter((record) => record.number.startsWith(series)).length);
+  records.push({ number, form, values });
+  return number;
 }
 
 function refuse(fault: string | undefined): void {

@@ -1,8 +1,8 @@
-import type { Option } from './definition';
+import type { Field, Option } from './definition';
 import type { ServedForm } from './served-form';
 
 /** Long enough to be searched. Behind each stands how many offices it has. */
-export const DEPARTMENTS: readonly Option[] = [
+const DEPARTMENTS: readonly Option[] = [
   { key: '11', val: 'Agriculture' }, // none
   { key: '12', val: 'Excise' }, // 1, the only one with sections
   { key: '13', val: 'Finance' }, // 6: searched
@@ -69,4 +69,12 @@ export const OFFICE_LISTS: ServedForm = {
 
 export const OFFICES_OF_DEPARTMENT = {
   lov: { id: 'pvx.offices.lov', req: { deptId: ':deptId', status: 'A' } },
+};
+
+export const DEPARTMENT: Omit<Field, 'seq'> = {
+  id: 'deptId',
+  type: 'select',
+  label: 'Department',
+  mandatory: 'Y',
+  options: DEPARTMENTS,
 };

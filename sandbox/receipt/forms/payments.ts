@@ -1,4 +1,5 @@
 import { Refusal, success } from '../../endpoint';
+import type { Field } from './definition';
 import type { ServedForm } from './served-form';
 
 /** What the treasury knows of a payment, under the names that forms use. */
@@ -28,4 +29,13 @@ export const PAYMENT_LOOKUP: ServedForm = {
       return success(payment && [payment]);
     },
   },
+};
+
+export const GRN: Omit<Field, 'seq'> = {
+  id: 'grnNo',
+  type: 'text',
+  label: 'GRN',
+  mandatory: 'Y',
+  defaults: { minlength: '18', maxlength: '18', hint: '18 digits, at the top of your challan' },
+  validations: { 'validation-regex': '^[0-9]*$', 'validation-regex-hint': 'A GRN holds digits only' },
 };

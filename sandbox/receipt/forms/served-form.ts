@@ -18,8 +18,8 @@ export interface ServedForm {
 }
 
 export interface Save {
-  /** The letters before the number of a new record. */
-  series: string;
+  /** The letters before the number of a new record. Without them nothing is kept. */
+  series?: string;
   told: (number: string, values: Values) => string;
   /** Why the servers don't take it. */
   refusal?: (values: Values, call: PortalCall<Values>) => string | undefined;
