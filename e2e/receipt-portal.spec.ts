@@ -225,6 +225,38 @@ test('without its configuration the portal says so and draws nothing', async ({ 
   await expect(page.locator('main')).toHaveCount(0);
 });
 
+test('an odd row in an answer costs nothing but itself', async ({ page, sandbox }) => {
+  const { config, announcements } = sandbox.state.portals.configuration;
+  for (const list of [config, announcements] as unknown[][]) list.unshift(null);
+  const answer = (path: string, data: unknown, times = 1) =>
+    sandbox.fail(RECEIPT + path, { body: JSON.stringify({ resp: { status: 'S', data } }), times });
+  answer('/api/json/pvx.public.menu', [
+    null,
+    { s_menu_text: null },
+    { s_menu_text: 'Circulars', s_menu_parent: 0, s_data: '[null,{`route`:`/p2-faq`,`icon`:7}]' },
+  ]);
+  const slide = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>';
+  answer('/api/json/pvx.carousel', { carouselContent: null, carouselImages: [null, { a_content: slide }] });
+  const links = [null, { displayName: 7 }, { displayName: 'About Us', label: 'Treasury', route: '/p2-faq' }];
+  const content = Buffer.from(JSON.stringify(links)).toString('base64');
+  answer('/api/json/g/pvx.get.avatar', [{ a_type: 'JSON', a_content: content }], 2);
+
+  await page.goto('/pavex');
+  await expect(page.locator('p2-carousel-swiper').getByAltText('Slideshow')).toHaveAttribute('src', slide);
+  await expect(page.getByRole('contentinfo').getByRole('button', { name: 'Treasury' })).toBeVisible();
+  await tile(page, 'Latest Notifications').click();
+  await expect(dialog(page)).toContainText('Payments are closed on Sunday');
+  await button(page, 'OK').click();
+  await button(page, 'Menu').click();
+  await expect(page.locator('p2-drawer [mat-list-item]')).toHaveText([
+    'Login',
+    'Circulars',
+    '7',
+    'About Us',
+    'Exit PAVEX',
+  ]);
+});
+
 test('assets are fetched once, until the servers call them stale', async ({ page, sandbox }) => {
   const loaded = () => expect(page.getByRole('contentinfo').getByRole('button', { name: 'Treasury' })).toBeVisible();
   await page.goto('/pavex');

@@ -1,7 +1,7 @@
 import { Location } from '@angular/common';
 import { inject } from '@angular/core';
-import { Route } from '@angular/router';
 import { LanguageChoice } from './employee/language-choice/language-choice.service';
+import { isScreenOf } from './core/navigation/screen-address';
 import { CustomRouteService } from './core/navigation/custom-route.service';
 import { URLMapping } from './core/navigation/url-mapping';
 import { ConfigService } from './core/portals/config.service';
@@ -26,22 +26,14 @@ export function takeStartAddress(): void {
   const address = location.path();
 
   const path = '/' + (address.split(/[?#]/)[0] ?? '').split('/').filter(Boolean).join('/');
-  const isVendor = holds(vendorRoutes, path);
-  if (isVendor || holds(receiptRoutes, path)) {
+  const isVendor = isScreenOf(vendorRoutes, path);
+  if (isVendor || isScreenOf(receiptRoutes, path)) {
     portals.isYELT.set(isVendor);
     portals.isPavex2.set(true);
   } else if (INFORMATION_PAGES.includes(path)) {
     history.startWith(LANDING, path);
     inject(LanguageChoice).restore().subscribe();
-  } else if (holds(employeeRoutes, path)) {
+  } else if (isScreenOf(employeeRoutes, path)) {
     location.replaceState('/');
   }
-}
-
-function holds(routes: readonly Route[], path: string): boolean {
-  const segments = path.slice(1).split('/');
-  return routes.some((route) => {
-    const pattern = (route.path ?? '').split('/');
-    return pattern.length === segments.length && pattern.every((part, at) => part[0] === ':' || part === segments[at]);
-  });
 }

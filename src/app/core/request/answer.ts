@@ -66,3 +66,8 @@ export function texts<Fields extends Record<string, string>>(
     string
   >;
 }
+
+/** Likewise, where the fields keep the server's names. */
+export function textsOf<Name extends string>(raw: Raw, ...names: Name[]): Record<Name, string> {
+  return Object.fromEntries(names.map((name) => [name, text(raw[name])])) as Record<Name, string>;
+}

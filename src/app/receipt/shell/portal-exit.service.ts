@@ -1,9 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AppExit } from '../../core/app-exit/app-exit.service';
 import { ConfigService } from '../../core/portals/config.service';
-import { YELTReqResControllerService } from '../../vendor/core/yelt-reqres.controller.service';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
-import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { P2AuthService } from '../core/state/p2-auth.service';
 import { isSignedIn } from '../core/state/storage-keys';
 
@@ -11,8 +9,6 @@ import { isSignedIn } from '../core/state/storage-keys';
 @Injectable({ providedIn: 'root' })
 export class PortalExit {
   private readonly portals = inject(ConfigService);
-  private readonly receiptRequests = inject(P2ReqResControllerService);
-  private readonly vendorRequests = inject(YELTReqResControllerService);
   private readonly auth = inject(P2AuthService);
   private readonly dialogs = inject(P2DialogsService);
   private readonly appExit = inject(AppExit);
@@ -38,8 +34,7 @@ export class PortalExit {
 
   /** Back to the employee portal, through a new start of the app. */
   goToMkavo(): void {
-    const requests = this.portals.isYELT() ? this.vendorRequests : this.receiptRequests;
-    if (isSignedIn()) requests.authLogout().subscribe({ error: () => undefined });
+    if (isSignedIn()) void this.auth.endOnServer();
     this.auth.clearSessionData();
     sessionStorage.clear();
     // A phone's spinner would outlive the page.

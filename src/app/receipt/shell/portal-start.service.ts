@@ -3,13 +3,14 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { forkJoin, timer } from 'rxjs';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { ConfigService } from '../../core/portals/config.service';
+import { Raw, rows, textsOf } from '../../core/request/answer';
 import { YELTReqResControllerService } from '../../vendor/core/yelt-reqres.controller.service';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { loadJsonAsset } from '../core/request/json-asset';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { P2StorageService } from '../core/request/p2-storage.service';
 import { P2CommonConfig } from '../core/state/common-config';
-import { P2MenuItem } from '../core/state/menu-tree';
+import { P2MenuItem, menuItemFrom } from '../core/state/menu-tree';
 import { P2ConfigService } from '../core/state/p2-config.service';
 import { PublicMenu } from '../core/state/public-menu.service';
 import { restoreSession } from '../core/state/session-copy';
@@ -71,9 +72,9 @@ export class PortalStart {
     void this.storage.purgeAssetsOlderThan(Number(settings.refresh_cache_if_older_than));
     if (settings.logging_flag === 'N') silence();
     this.fetchCarouselItems();
-    loadJsonAsset<P2MenuItem>(this.requests, 'pvx.toolbar')
+    loadJsonAsset(this.requests, 'pvx.toolbar')
       .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe((items) => this.toolbarItems.set(items.filter(({ displayName }) => displayName)));
+      .subscribe((items) => this.toolbarItems.set(items.map(menuItemFrom).filter(({ displayName }) => displayName)));
   }
 
   private giveUp(): void {
@@ -89,13 +90,14 @@ export class PortalStart {
   private fetchCarouselItems(): void {
     const fail = () => console.error('Error fetching carousel items! Invalid response received.');
     this.requests
-      .fetchCarouselItems<{ carouselContent?: unknown[]; carouselImages?: { a_content: string }[] }>({})
+      .fetchCarouselItems<Raw>({})
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: ({ carouselContent, carouselImages }) => {
-          if (!carouselContent || !carouselImages) return fail();
-          this.state.carouselContent.set(carouselContent);
-          this.state.carouselImages.set(carouselImages);
+          const images = rows(carouselImages).map((raw) => textsOf(raw, 'a_content'));
+          this.state.carouselImages.set(images.filter(({ a_content }) => a_content));
+          this.state.carouselContent.set(rows(carouselContent));
+          if (!this.state.carouselImages().length) fail();
         },
         error: fail,
       });

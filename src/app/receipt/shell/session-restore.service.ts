@@ -3,7 +3,7 @@ import { lastValueFrom } from 'rxjs';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { isEngineId, newEngineId } from '../core/state/instance-ids';
 import { P2ConfigService } from '../core/state/p2-config.service';
-import { profileFrom } from '../core/state/session-user';
+import { profileFrom, rolesOf } from '../core/state/session-user';
 import { isSignedIn, p2Local, p2Session } from '../core/state/storage-keys';
 
 /** Finds the user again who was signed in when the page was loaded anew. */
@@ -21,6 +21,11 @@ export class SessionRestore {
 
   /** Ends once the server has confirmed the session, or it is forgotten without a word. */
   async loadSessionData(): Promise<void> {
+    await this.check();
+    this.state.isSessionChecked.set(true);
+  }
+
+  private async check(): Promise<void> {
     if (!isSignedIn()) return;
     const clientId = p2Session.get('o_data_6');
     const isValid = await lastValueFrom(this.requests.verifyAuthDetailsFromSession()).catch(() => false);
@@ -36,7 +41,7 @@ export class SessionRestore {
     if (user) {
       state.loggedInProfile.set(profileFrom(user));
       state.mappedLoggedInProfile.set(user);
-      state.roles.set(user.roles ?? []);
+      state.roles.set(rolesOf(user));
       state.loggedInUserName.set(p2Session.get('u_data_n') ?? '');
       const modules = p2Session.get('u_modules');
       if (Array.isArray(modules)) state.allModules.set(modules);

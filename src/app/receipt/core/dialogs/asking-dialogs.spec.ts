@@ -153,9 +153,10 @@ describe('dialogs that ask for more than a press', () => {
   });
 
   it('details have nothing to confirm', async () => {
-    const answer = dialogs.conFirmForm([{ label: 'payment id', val: '1' }], { viewOnly: true });
+    const entries = [{ label: 'payment id', val: '1' }, { label: null }];
+    const answer = dialogs.conFirmForm(entries, { viewOnly: true, childFieldResponse: undefined });
     await opened();
-    expect(texts('dt')).toEqual(['Payment Id']);
+    expect(texts('dt')).toEqual(['Payment Id', '']);
     expect(buttons().map((found) => found.ariaLabel ?? found.textContent?.trim())).toEqual(['Close', 'OK']);
     button('OK').click();
     expect(await answer).toBe(true);

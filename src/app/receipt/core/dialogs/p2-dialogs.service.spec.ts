@@ -2,13 +2,16 @@ import { TestBed } from '@angular/core/testing';
 import { MatDialog } from '@angular/material/dialog';
 import { provideRouter } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
+import { provideTestEnvironment } from '../../../core/environment/testing/test-environment';
 import { Answer, P2DialogsService } from './p2-dialogs.service';
 
 describe('the dialogs of the receipt portal', () => {
   let dialogs: P2DialogsService;
 
   beforeEach(() => {
-    TestBed.configureTestingModule({ providers: [provideRouter([]), provideTranslateService()] });
+    TestBed.configureTestingModule({
+      providers: [provideRouter([]), provideTranslateService(), provideTestEnvironment()],
+    });
     dialogs = TestBed.inject(P2DialogsService);
   });
   afterEach(() => TestBed.inject(MatDialog).closeAll());

@@ -5,6 +5,7 @@ import { Router } from '@angular/router';
 import { Observable, defer, finalize, firstValueFrom, tap } from 'rxjs';
 import { DialogOpener, OpeningRules } from '../../../core/dialogs/dialog-opener.service';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
+import { ENVIRONMENT } from '../../../core/environment/environment';
 import { SOMETHING_WENT_WRONG } from '../../../core/request/server-text';
 import { NativeService } from '../../../native/native.service';
 import { ListItem } from '../state/common-config';
@@ -54,6 +55,7 @@ export class P2DialogsService {
   private readonly opener = inject(DialogOpener);
   private readonly snackBar = inject(MatSnackBar);
   private readonly router = inject(Router);
+  private readonly isMobileApp = inject(ENVIRONMENT).isMobileApp;
 
   private readonly openLoaders = signal(0);
   /** Loaders shown and not yet hidden. Always 0 on a device, whose spinner isn't counted. */
@@ -111,7 +113,8 @@ export class P2DialogsService {
 
   /** Has a filled form looked through before it is saved, or shows the details of a record. */
   conFirmForm(formData: readonly ReviewEntry[], options: ReviewOptions = {}): Answer {
-    const data = { ...PLAIN_REVIEW, ...options, formData };
+    const given = Object.entries(options).filter(([, value]) => value !== undefined && value !== null);
+    const data: ReviewDialogData = { ...PLAIN_REVIEW, ...Object.fromEntries(given), formData };
     return this.load(import('./form-confirm/p2-form-confirm-dialog.component'), (file) =>
       this.ask(file.P2FormConfirmDialogComponent, data, { alone: true, locked: !data.viewOnly }, REVIEW_SIZE),
     );
@@ -152,7 +155,8 @@ export class P2DialogsService {
   }
 
   showToast(message: string, action = 'OK'): void {
-    this.snackBar.open(message, action, { duration: TOAST_TIME, panelClass: 'snackbar' });
+    const horizontalPosition = this.isMobileApp ? 'end' : 'center';
+    this.snackBar.open(message, action, { duration: TOAST_TIME, panelClass: 'snackbar', horizontalPosition });
   }
 
   showLoader(title?: string, text?: string): void {

@@ -1,5 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { isScreenOf } from '../../../core/navigation/screen-address';
+import { ConfigService } from '../../../core/portals/config.service';
+import { receiptRoutes, vendorRoutes } from '../../../receipt.routes';
+import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { FILE_TRANSFER } from '../portal-services';
 
 /** What a menu entry or a tile leads to. */
@@ -14,16 +18,24 @@ export interface OpenableEntry {
 export class EntryOpener {
   private readonly router = inject(Router);
   private readonly files = inject(FILE_TRANSFER);
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly portals = inject(ConfigService);
 
   /** The label becomes the crumb of the screen that opens. False when the entry leads nowhere. */
   openEntry({ route, type, service, payLoad }: OpenableEntry, label: string): boolean {
     if (route) {
-      void this.router.navigateByUrl(route, { state: { data: label } });
+      if (this.isOwn(route)) void this.router.navigateByUrl(route, { state: { data: label } });
+      else void this.dialogs.errorDialog();
       return true;
     }
     if (type !== 'downloadServiceCall') return false;
     this.files.downloadFile(payLoad, service ?? '');
     return true;
+  }
+
+  /** Servers may name screens that this app doesn't have, or the employee portal's. */
+  private isOwn(route: string): boolean {
+    return isScreenOf(receiptRoutes, route) || (this.portals.isYELT() && isScreenOf(vendorRoutes, route));
   }
 
   /** The search for a service and its head of account. Registered users get a richer one. */

@@ -1,3 +1,5 @@
+import { Raw, isRecord, text } from '../../../core/request/answer';
+
 export interface P2RequestEnvelope {
   req: unknown;
   src: Record<string, never>;
@@ -31,4 +33,25 @@ export interface P2ResponseEnvelope<Data = unknown> {
   statusDesc?: string;
   res?: Data;
   [field: string]: unknown;
+}
+
+const BODY_TEXTS = ['status', 'errDesc', 'msg', 'genTime'];
+const ENVELOPE_TEXTS = ['status', 'statusDesc'];
+
+/** A reply as it was sent, but what should be a text is one, or absent. */
+export function envelopeFrom(reply: unknown): P2ResponseEnvelope | null {
+  // Some services answer with a mere text.
+  if (!isRecord(reply)) return reply as null;
+  const { resp, output, ...rest } = reply;
+  return {
+    ...withTexts(rest, ENVELOPE_TEXTS),
+    ...(isRecord(resp) && { resp: withTexts(resp, BODY_TEXTS) }),
+    ...(isRecord(output) && { output: withTexts(output, BODY_TEXTS) }),
+  };
+}
+
+function withTexts(raw: Raw, names: readonly string[]): Raw {
+  const read = (value: unknown) => (value === '' ? value : text(value) || undefined);
+  const present = names.filter((name) => name in raw);
+  return { ...raw, ...Object.fromEntries(present.map((name) => [name, read(raw[name])])) };
 }

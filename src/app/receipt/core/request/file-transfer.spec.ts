@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { of, throwError } from 'rxjs';
 import { FileDirService, FileToSave } from '../../../core/files/file-dir.service';
+import { provideTestEnvironment } from '../../../core/environment/testing/test-environment';
 import { NativeService } from '../../../native/native.service';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { P2FileUploadDownloadService } from './p2-file-upload-download.service';
@@ -18,6 +19,7 @@ describe('a file from the servers', () => {
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
+        provideTestEnvironment(),
         { provide: P2ReqResControllerService, useValue: { downloadFromUrl } },
         { provide: FileDirService, useValue: { saveFile: (file: FileToSave) => (saved = file) } },
         { provide: NativeService, useFactory: () => ({ isAndroid }) },
@@ -43,11 +45,18 @@ describe('a file from the servers', () => {
     expect(saved).toMatchObject({ content: new Uint8Array([7]), type: 'application/pdf' });
   });
 
-  const refusal = new TextEncoder().encode('{"resp":{"status":"F","errDesc":"E1:Not yours"}}');
+  const sent = (text: string) => {
+    const headers = new Headers({ 'content-disposition': 'attachment; filename="challan.pdf"' });
+    return of({ status: 200, headers, bytes: new TextEncoder().encode(text) });
+  };
 
   it.each([
     ['Not Found', throwError(() => 'Not Found')],
-    ['Not yours', of({ status: 200, headers: new Headers(), bytes: refusal })],
+    ['Not yours', sent('{"resp":{"status":"F","errDesc":"E1:Not yours"}}')],
+    ['Something Went Wrong', sent('{"resp":{"status":"F","errDesc":null}}')],
+    ['Something Went Wrong', sent('{"resp":{"sta')],
+    ['Something Went Wrong', sent('null')],
+    ['Something Went Wrong', sent('')],
   ])('that does not come is reported: %s', (text, answer) => {
     const toast = vi.spyOn(TestBed.inject(P2DialogsService), 'showToast').mockReturnValue();
     downloadFromUrl.mockReturnValue(answer);

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { FileDirService } from '../../../core/files/file-dir.service';
 import { fileNameFrom } from '../../../core/files/file-name';
+import { text } from '../../../core/request/answer';
 import { HttpReply } from '../../../core/request/exchange';
 import { refusalIn } from '../../../core/request/refusal';
 import { NativeService } from '../../../native/native.service';
@@ -32,7 +33,7 @@ export abstract class FileTransfer {
     download.subscribe({
       next: (reply) => {
         const refusal = refusalIn<P2ResponseBody>(reply.bytes);
-        if (refusal) this.dialogs.showToast(this.errors.parseMsg(refusal.errDesc));
+        if (refusal) this.dialogs.showToast(this.errors.parseMsg(text(refusal.errDesc)));
         else this.keep(reply);
       },
       error: (failure: string) => this.dialogs.showToast(failure),

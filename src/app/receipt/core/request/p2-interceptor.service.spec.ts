@@ -2,10 +2,13 @@ import { HttpClient, HttpContext, provideHttpClient, withInterceptors } from '@a
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
+import { Observable } from 'rxjs';
+import { provideTestEnvironment } from '../../../core/environment/testing/test-environment';
 import { portalInterceptor } from '../../../core/request/portal-interceptor';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { p2Session } from '../state/storage-keys';
 import { P2InterceptorService } from './p2-interceptor.service';
+import { P2ReqResControllerService } from './p2-reqres.controller.service';
 
 describe('what the portals do around their requests', () => {
   let server: HttpTestingController;
@@ -19,6 +22,7 @@ describe('what the portals do around their requests', () => {
         provideHttpClient(withInterceptors([portalInterceptor])),
         provideHttpClientTesting(),
         provideTranslateService(),
+        provideTestEnvironment(),
       ],
     });
     server = TestBed.inject(HttpTestingController);
@@ -54,14 +58,15 @@ describe('what the portals do around their requests', () => {
     expect(signOuts).toEqual([]);
   });
 
-  it.each([
-    ['POST', '/svc/api/json/pvx.state', 1],
-    ['POST', '/svc/api/json/pvx.carousel/1', 0],
-    ['GET', '/svc/api/captcha', 0],
-  ])('shows the loader for %s %s: %i', (method, url, count) => {
-    const request = TestBed.inject(HttpClient).request(method, url, { context: interceptor.mark }).subscribe();
-    expect(dialogs.loadingCount()).toBe(count);
-    request.unsubscribe();
-    expect(dialogs.loadingCount()).toBe(0);
+  it('leaves the screen free while a payment is asked after', () => {
+    const requests = TestBed.inject(P2ReqResControllerService);
+    const isCovered = (request: Observable<unknown>) => {
+      const waiting = request.subscribe();
+      const count = dialogs.loadingCount();
+      waiting.unsubscribe();
+      return count > 0;
+    };
+    expect(isCovered(requests.fetchStates())).toBe(true);
+    expect(isCovered(requests.mPavexPaymentResultPolling({}))).toBe(false);
   });
 });

@@ -7,7 +7,7 @@ import {
   HttpResponse,
 } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
-import { Observable, Subject, defer, finalize, tap } from 'rxjs';
+import { Observable, Subject, tap } from 'rxjs';
 import { Router } from '@angular/router';
 import { ConfigService } from '../../../core/portals/config.service';
 import { AROUND_REQUEST } from '../../../core/request/portal-interceptor';
@@ -16,9 +16,6 @@ import { isSignedIn } from '../state/storage-keys';
 
 const FORBIDDEN = 403;
 const SESSION_ENDED = 203;
-
-/** Requests behind whose back the screen stays free. */
-const SILENT = ['gtw.pavex.statistics', 'pvx.carousel', '/auth/logout/'];
 
 /** Watches the requests of the receipt and vendor portals on their way through the web view's client. */
 @Injectable({ providedIn: 'root' })
@@ -35,7 +32,7 @@ export class P2InterceptorService {
   readonly signOutWanted = this.wanted.asObservable();
 
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
-    const watched = next(request).pipe(
+    return next(request).pipe(
       tap({
         next: (event) => {
           if (event instanceof HttpResponse && event.status === SESSION_ENDED) this.wanted.next({ toast: false });
@@ -45,11 +42,6 @@ export class P2InterceptorService {
         },
       }),
     );
-    if (request.method === 'GET' || SILENT.some((part) => request.url.includes(part))) return watched;
-    return defer(() => {
-      this.dialogs.showLoader();
-      return watched.pipe(finalize(() => this.dialogs.hideLoader()));
-    });
   }
 
   private async offerSignOut(): Promise<void> {

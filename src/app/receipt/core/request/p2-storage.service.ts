@@ -1,15 +1,20 @@
 import { Injectable } from '@angular/core';
 import { IDBPDatabase, openDB } from 'idb';
+import { rows, textsOf } from '../../../core/request/answer';
 import { P2ResponseBody } from './envelope';
 
 /** What the servers keep for the screens: link lists, texts and pictures. */
-export type P2AssetRecord = P2ResponseBody<
-  {
-    /** "JSON" and "HTML" hold base64, "avtar" an image source, "icon" the name of an icon. */
-    a_type: string;
-    a_content: string;
-  }[]
->;
+export type P2AssetRecord = P2ResponseBody<P2Asset[]>;
+
+interface P2Asset {
+  /** "JSON" and "HTML" hold base64, "avtar" an image source, "icon" the name of an icon. */
+  a_type: string;
+  a_content: string;
+}
+
+export function assetsFrom(data: unknown): P2Asset[] {
+  return rows(data).map((raw) => textsOf(raw, 'a_type', 'a_content'));
+}
 
 const ENTRIES = 'entries';
 const LAST_ASSET_TIME = 'last-asset-loaded-timestamp';

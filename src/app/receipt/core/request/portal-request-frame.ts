@@ -1,12 +1,13 @@
 import { inject } from '@angular/core';
 import { Observable, catchError, concatMap, defer, of, throwError } from 'rxjs';
 import { ENVIRONMENT } from '../../../core/environment/environment';
-import { TransportFailure } from '../../../core/request/exchange';
+import { HttpReply, TransportFailure } from '../../../core/request/exchange';
+import { readableFailure } from '../../../core/request/readable-failure';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { tenDigitNumber } from '../state/instance-ids';
 import { p2Local } from '../state/storage-keys';
 import { P2ServiceType } from './endpoints';
-import { P2RequestEnvelope, P2ResponseBody, P2ResponseEnvelope, P2UrlParams } from './envelope';
+import { P2RequestEnvelope, P2ResponseBody, P2ResponseEnvelope, P2UrlParams, envelopeFrom } from './envelope';
 import { P2ErrorService, REQUEST_TIMED_OUT } from './p2-error.service';
 import { PortalSender, SendingOptions } from './portal-sender';
 import { Reply, ReplyTest } from './reply-tests';
@@ -67,8 +68,24 @@ export abstract class PortalRequestFrame {
     endpoint: P2ServiceType,
     payload: unknown,
     test: ReplyTest,
-    { id, body, silent, rawFailure, ...sending }: CallOptions = {},
+    options?: CallOptions,
   ): Observable<Value> {
+    return this.send(endpoint, payload, options).pipe(
+      concatMap((reply) => this.judged<Value>(envelopeFrom(reply), test)),
+      readableFailure(),
+    );
+  }
+
+  /** Rows whose value is a file. */
+  protected file(endpoint: P2ServiceType, payload: unknown, options?: CallOptions): Observable<HttpReply> {
+    return (this.send(endpoint, payload, options) as Observable<HttpReply>).pipe(readableFailure());
+  }
+
+  private send(
+    endpoint: P2ServiceType,
+    payload: unknown,
+    { id, body, silent, rawFailure, ...sending }: CallOptions = {},
+  ): Observable<unknown> {
     const request = defer(() => {
       const params = { ...this.urlParamFormation(), ...(id === undefined ? {} : { id }) };
       return this.network.sendRequest(endpoint, this.bodyOf(payload, body), params, sending);
@@ -77,9 +94,7 @@ export abstract class PortalRequestFrame {
         throwError(() => (rawFailure ? failure : this.errors.parseFailure(failure))),
       ),
     );
-    return (silent ? request : this.dialogs.underLoader(request)).pipe(
-      concatMap((reply) => this.judged<Value>(reply as Reply, test)),
-    );
+    return silent ? request : this.dialogs.underLoader(request);
   }
 
   private bodyOf(payload: unknown, form: CallOptions['body']): unknown {
@@ -95,9 +110,9 @@ export abstract class PortalRequestFrame {
     }
   }
 
-  private judged<Value>(reply: Reply, { accepts, value, failure }: ReplyTest): Observable<Value> {
+  private judged<Value>(reply: Reply, { accepts, value, failure, verbatim }: ReplyTest): Observable<Value> {
     if (accepts(reply)) return of(value(reply) as Value);
     const text = typeof failure === 'string' ? failure : failure(reply);
-    return throwError(() => this.errors.parseMsg(text));
+    return throwError(() => (verbatim && text) || this.errors.parseMsg(text));
   }
 }

@@ -11,7 +11,7 @@ import { P2NetworkService } from './p2-network.service';
 import { P2ReqResControllerService } from './p2-reqres.controller.service';
 
 const S = (data?: unknown) => ({ resp: { status: 'S', data } });
-const F = (data?: unknown, errDesc?: string) => ({ resp: { status: 'F', data, errDesc } });
+const F = (data?: unknown, errDesc?: unknown) => ({ resp: { status: 'F', data, errDesc } });
 const bean = { showGrnDtlsBeanList: [1] };
 const packet = btoa('{"bank":"x"}');
 const SWW = 'Something Went Wrong';
@@ -49,7 +49,35 @@ describe('requests of the portals', () => {
   it.each<Case>([
     ['a refusal is a value', (r) => r.loginAuthSubmit({}), F(), { value: F().resp }],
     ['no answer', (r) => r.loginAuthSubmit({}), null, { failure: SWW }],
-    ['configuration', (r) => r.getPavexConfiguration(), S({ a: 1 }), { value: { a: 1 } }],
+    [
+      'configuration with odd entries',
+      (r) => r.getPavexConfiguration(),
+      S({ config: [null, { latest_version: 2 }], announcements: [null, { category: null, notification: 'n' }, {}] }),
+      {
+        value: {
+          config: [{ latest_version: '2' }],
+          announcements: [{ category: '', notification: 'n' }],
+          otpIdList: [],
+          paymentGateways: [],
+        },
+      },
+    ],
+    ['refusal with odd texts', (r) => r.getPavexConfiguration(), F(null, { a: 1 }), { failure: SWW }],
+    [
+      'GRN refused by number',
+      (r) => r.generateGrn({}, 'c'),
+      { statusDesc: 7 },
+      { failure: 'Error generating GRN>>> 7' },
+    ],
+    ['challan refused by number', (r) => r.getChallanFields({}), { status: 'F', statusDesc: 7 }, { failure: '7' }],
+    [
+      'packet of nothing',
+      (r) => r.fetchBankRedirectionDetails({}),
+      { pavexPaymentObj: btoa('null') },
+      { failure: SWW },
+    ],
+    ['authorized by nobody', (r) => r.authenticateDepartmentCredentialsPayment({}), S([null]), { value: false }],
+    ['a mere text', (r) => r.getUserIpAddress(), '10.0.0.1', { value: '10.0.0.1' }],
     ['configuration refused', (r) => r.getPavexConfiguration(), F(null, 'E1: No: way '), { failure: 'No: way' }],
     ['configuration refused silently', (r) => r.getPavexConfiguration(), F(), { failure: SWW }],
     ['empty list of values', (r) => r.getLov({ req: {}, id: 'x' }), S([]), { value: [] }],

@@ -1,14 +1,15 @@
 import { inject } from '@angular/core';
 import { EMPTY, Observable, catchError, concatMap, defer, of, tap, throwError } from 'rxjs';
 import { HttpReply } from '../../../core/request/exchange';
-import { P2CommonConfig } from '../state/common-config';
-import { P2ModuleRow } from '../state/menu-tree';
+import { P2CommonConfig, commonConfigFrom } from '../state/common-config';
+import { P2ModuleRow, moduleRowsFrom } from '../state/menu-tree';
 import { p2Local, p2Session } from '../state/storage-keys';
 import { P2ResponseBody, P2ResponseEnvelope } from './envelope';
-import { P2AssetRecord, P2StorageService } from './p2-storage.service';
+import { P2AssetRecord, P2StorageService, assetsFrom } from './p2-storage.service';
 import {
   BANK_REDIRECTION,
   BankRedirection,
+  CHALLAN_FIELDS,
   DEPARTMENT_MESSAGE,
   DEPARTMENT_NAME,
   GRN,
@@ -17,7 +18,6 @@ import {
   PAYMENT_OUTCOME,
   RESTRICTED_SERVICES,
   SUBSERVICES,
-  challanFailure,
 } from './payment-replies';
 import { PortalRequestFrame } from './portal-request-frame';
 import {
@@ -37,6 +37,7 @@ import {
   SOMETHING_WENT_WRONG_LOWER,
   SUCCESS_FOR_DATA,
   SUCCESS_FOR_RESP,
+  respReading,
   successWithData,
   topSuccess,
 } from './reply-tests';
@@ -46,6 +47,9 @@ const EMPTY_RECORD = { body: 'empty' } as const;
 const SILENT = { silent: true } as const;
 
 const S_DATA = successWithData();
+const MENU = respReading(moduleRowsFrom);
+const ASSET = respReading(assetsFrom);
+const CONFIGURATION = { ...SUCCESS_FOR_DATA, value: (reply: Reply) => commonConfigFrom(reply?.resp?.data) };
 const RESP_OR_LOWER = { ...HAS_RESP, failure: SOMETHING_WENT_WRONG_LOWER };
 const REPLY_OR_LOWER = { ...ANY_REPLY, failure: SOMETHING_WENT_WRONG_LOWER };
 
@@ -58,10 +62,10 @@ export abstract class PortalRequests extends PortalRequestFrame {
 
   // Each row: endpoint, which replies count and what of them is yielded, differences.
 
-  readonly getPavexConfiguration = this.data<P2CommonConfig>('GET_PAVEX_CONFIGURATION', SUCCESS_FOR_DATA);
-  readonly getPublicMenu = this.resp<P2ModuleRow[]>('GET_PUBLIC_MENU', HAS_RESP);
-  readonly getLoggedInMenu = this.resp<P2ModuleRow[]>('GET_LOGGEDIN_MENU', HAS_RESP);
-  readonly getModulesListRoleWise = this.resp<P2ModuleRow[]>('GET_MODULE_ROLE_WISE', HAS_RESP);
+  readonly getPavexConfiguration = this.data<P2CommonConfig>('GET_PAVEX_CONFIGURATION', CONFIGURATION);
+  readonly getPublicMenu = this.resp<P2ModuleRow[]>('GET_PUBLIC_MENU', MENU);
+  readonly getLoggedInMenu = this.resp<P2ModuleRow[]>('GET_LOGGEDIN_MENU', MENU);
+  readonly getModulesListRoleWise = this.resp<P2ModuleRow[]>('GET_MODULE_ROLE_WISE', MENU);
   readonly fetchReportsList = this.data('GET_REPORTS_LIST', HAS_RESP_FOR_DATA);
   readonly getListOfServicesForCache = this.data('GET_FULL_SERVICES_LIST', S_DATA, EMPTY_RECORD);
 
@@ -131,6 +135,7 @@ export abstract class PortalRequests extends PortalRequestFrame {
     topSuccess('Error fetching user types'),
     PLAIN,
   );
+  readonly getChallanFields = this.reply('GET_PAYMENT_DYNAMIC_FIELDS_CHALLAN', CHALLAN_FIELDS, PLAIN);
   readonly getDependentLovDataSet = this.reply(
     'GET_PAYMENT_DYNAMIC_QUERY_RESULT',
     topSuccess('Error fetching dynamic dataset'),
@@ -157,15 +162,6 @@ export abstract class PortalRequests extends PortalRequestFrame {
   readonly mPavexPaymentResultPolling = this.data('MPAVEX_POLLING_PAYMENT_STATUS', PAYMENT_OUTCOME, SILENT);
   readonly postMessageToKafka = this.reply('KAFKA_POST_MESSAGE', HAS_TRANSACTION, SILENT);
   readonly sagaStatusPoll = this.data('SAGA_POLL_STATUS', S_DATA, SILENT);
-
-  getChallanFields<Data = unknown>(payload: unknown): Observable<P2ResponseEnvelope<Data>> {
-    return this.exchange<P2ResponseEnvelope<Data> | null>(
-      'GET_PAYMENT_DYNAMIC_FIELDS_CHALLAN',
-      payload,
-      ANYTHING,
-      PLAIN,
-    ).pipe(concatMap((reply) => (reply?.status === 'S' ? of(reply) : throwError(() => challanFailure(reply)))));
-  }
 
   /** The checksum is taken over the payload. */
   generateGrn<Data = unknown>(payload: unknown, checksum: string): Observable<P2ResponseEnvelope<Data>> {
@@ -282,7 +278,7 @@ export abstract class PortalRequests extends PortalRequestFrame {
 
   /** Kept on the device, so that the server is asked once. */
   loadAsset({ asset_id }: { asset_id: string }): Observable<P2AssetRecord> {
-    const fetched = this.exchange<P2AssetRecord>('LOAD_ASSET', null, HAS_RESP, { ...PLAIN, query: { asset_id } }).pipe(
+    const fetched = this.exchange<P2AssetRecord>('LOAD_ASSET', null, ASSET, { ...PLAIN, query: { asset_id } }).pipe(
       tap((asset) => void this.storage.keepAsset(asset_id, asset)),
     );
     return defer(() => this.storage.read<P2AssetRecord>(asset_id)).pipe(
@@ -291,16 +287,16 @@ export abstract class PortalRequests extends PortalRequestFrame {
   }
 
   downloadFile(payload: unknown, servicePath: string): Observable<HttpReply> {
-    return this.exchange('DOWNLOAD_FILE', payload, ANYTHING, { id: servicePath });
+    return this.file('DOWNLOAD_FILE', payload, { id: servicePath });
   }
 
   downloadFromUrl(payload: unknown, path: string): Observable<HttpReply> {
-    return this.exchange('DOWNLOAD_FILE_URL', { ...this.jsonFormation(payload), url: path }, ANYTHING, PLAIN);
+    return this.file('DOWNLOAD_FILE_URL', { ...this.jsonFormation(payload), url: path }, PLAIN);
   }
 
   /** From a whole address, which may lie outside the department's servers. */
   downloadFromUrlType1(payload: unknown, url: string): Observable<HttpReply> {
-    return this.exchange('DOWNLOAD_FILE_TYPE1', payload, ANYTHING, { ...SILENT, id: url });
+    return this.file('DOWNLOAD_FILE_TYPE1', payload, { ...SILENT, id: url });
   }
 
   /** Of a form's parts, or of a list of data addresses. */

@@ -1,3 +1,4 @@
+import { record } from '../../../core/request/answer';
 import { SOMETHING_WENT_WRONG } from '../../../core/request/server-text';
 import { P2ResponseEnvelope } from './envelope';
 
@@ -10,6 +11,8 @@ export interface ReplyTest {
   value: (reply: Reply) => unknown;
   /** Of a refused reply; only what follows a code and a colon is shown. */
   failure: string | ((reply: Reply) => string | null | undefined);
+  /** The failure's text is shown as it is. */
+  verbatim?: boolean;
 }
 
 /** Two texts that differ in case: some screens compare them. */
@@ -32,6 +35,11 @@ export const HAS_OUTPUT_OR_RESP: ReplyTest = {
   value: (reply) => reply?.output ?? reply?.resp,
   failure: SOMETHING_WENT_WRONG,
 };
+
+/** The answer with its data read. */
+export function respReading(read: (data: unknown) => unknown): ReplyTest {
+  return { ...HAS_RESP, value: (reply) => ({ ...reply?.resp, data: read(reply?.resp?.data) }) };
+}
 
 export const SUCCESS_FOR_RESP: ReplyTest = { accepts: isSuccess, value: (reply) => reply?.resp, failure: errDesc };
 export const SUCCESS_FOR_DATA: ReplyTest = { ...SUCCESS_FOR_RESP, value: (reply) => reply?.resp?.data };
@@ -86,7 +94,7 @@ const SIGN_ON_FIELDS = ['encData', 'cs', 'src', 'quibonSsoUrl'];
 
 /** What the grievance system's own sign-in form is filled with. */
 export const GRIEVANCE_SIGN_ON: ReplyTest = {
-  accepts: (reply) => SIGN_ON_FIELDS.every((field) => (reply?.res as Record<string, unknown> | undefined)?.[field]),
+  accepts: (reply) => SIGN_ON_FIELDS.every((field) => record(reply?.res)[field]),
   value: (reply) => reply?.res,
   failure: SOMETHING_WENT_WRONG_LOWER,
 };

@@ -91,7 +91,6 @@ describe('the headers of a request', () => {
     start(false);
     send();
     expect(headersOnWeb()).toEqual(web);
-    p2Session.set('l_client_type', 'x');
     for (const [key, value] of [
       ['o_data_6', 'client'],
       ['o_data_7', 'digest'],
@@ -106,7 +105,7 @@ describe('the headers of a request', () => {
     start(true);
     send();
     expect(onDevice).toEqual({ ...device, ...user });
-    p2Session.remove('l_client_type');
+    p2Session.remove('o_data_6');
     send();
     expect(onDevice).toEqual(device);
   });
@@ -124,7 +123,8 @@ describe('the headers of a request', () => {
 
   it('tell a foreign server nothing of the session', () => {
     start(false);
-    p2Session.set('l_client_type', 'x');
+    p2Session.set('o_data_6', 'client');
+    p2Session.set('o_data_7', 'digest');
     const foreign = { ...params, id: 'https://files.example/x' };
     TestBed.inject(P2NetworkService).sendRequest('DOWNLOAD_FILE_TYPE1', body, foreign).subscribe();
     expect(headersOnWeb()).toEqual(without('Api-NR-Token'));

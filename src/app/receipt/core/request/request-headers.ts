@@ -1,5 +1,5 @@
 import { sha512Hex } from '../../../core/security/csecurity.service';
-import { p2Local, p2Session } from '../state/storage-keys';
+import { isSignedIn, p2Local, p2Session } from '../state/storage-keys';
 
 export type Header = readonly [name: string, value: string];
 
@@ -57,7 +57,7 @@ export function deviceHeaders(
 /** Somebody is signed in, or a code or a captcha is being answered. */
 function isSessionOpen(): boolean {
   return (
-    p2Session.has('l_client_type') ||
+    isSignedIn() ||
     (p2Session.has('o_data_1') && p2Session.has('o_data_4')) ||
     (p2Session.has('c_data_1') && p2Session.has('c_data_2') && p2Session.has('c_data_3'))
   );

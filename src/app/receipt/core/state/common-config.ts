@@ -1,3 +1,5 @@
+import { record, rows, text, textsOf } from '../../../core/request/answer';
+
 /** The servers' settings for the receipt and vendor portals. */
 export interface P2CommonConfig {
   /** Only the first record counts. */
@@ -14,7 +16,7 @@ export interface P2ServerSettings {
   /** Pieces of addresses, separated by commas. */
   ignore_session_for_routes?: string;
   /** In the unit of the assets' generation time. */
-  refresh_cache_if_older_than?: number | string;
+  refresh_cache_if_older_than?: string;
   pay_direct_to_bank?: string;
   logging_flag?: string;
   /** Base64 of the pattern that sanitized inputs remove. */
@@ -26,10 +28,25 @@ export interface P2ServerSettings {
   base_domain?: string;
   gateway_flag?: string;
   sdmc_flag?: string;
-  payment_max_amt?: number | string;
+  payment_max_amt?: string;
 }
 
 export interface ListItem {
   header: string;
   content: string;
+}
+
+/** An entry that can't be read is left out: the portal opens without it. */
+export function commonConfigFrom(data: unknown): P2CommonConfig {
+  const { config, announcements, otpIdList, paymentGateways } = record(data);
+  return {
+    config: rows(config).map((settings) =>
+      Object.fromEntries(Object.entries(settings).map(([name, value]) => [name, text(value)])),
+    ),
+    announcements: rows(announcements)
+      .map((raw) => textsOf(raw, 'category', 'notification'))
+      .filter(({ notification }) => notification),
+    otpIdList: rows(otpIdList).map((raw) => textsOf(raw, 'otp', 'temp_pswd')),
+    paymentGateways: rows(paymentGateways).map((raw) => textsOf(raw, 'key', 'val')),
+  };
 }

@@ -1,3 +1,5 @@
+import { Raw, rows, textsOf } from '../../../core/request/answer';
+
 /** What a menu entry does. */
 export interface P2MenuEntry {
   icon?: string;
@@ -34,12 +36,33 @@ export interface P2MenuItem {
   children: P2MenuItem[];
 }
 
+/** The rows of a server's menu; none when it sent no list. One that can't be read is left out. */
+export function moduleRowsFrom(data: unknown): P2ModuleRow[] | undefined {
+  if (!Array.isArray(data)) return undefined;
+  return rows(data)
+    .map((raw) => ({
+      ...raw,
+      ...textsOf(raw, 's_menu_text', 's_menu_parent', 's_menu_icon'),
+      s_data: typeof raw['s_data'] === 'string' ? raw['s_data'] : entriesFrom(raw['s_data']),
+    }))
+    .filter(({ s_menu_text }) => s_menu_text);
+}
+
 /** The rows with their entries read. A row whose entries can't be read is left out: one must not cost the whole menu. */
 export function readModules(rows: readonly P2ModuleRow[]): P2Module[] {
   return rows.flatMap((row) => {
     const entries = typeof row.s_data === 'string' ? readEntries(row.s_data) : row.s_data;
-    return Array.isArray(entries) && entries[0] ? [{ ...row, s_data: entries, children: [] }] : [];
+    return entries[0] ? [{ ...row, s_data: entries, children: [] }] : [];
   });
+}
+
+/** An item that the servers send ready for the side menu. */
+export function menuItemFrom(raw: Raw): P2MenuItem {
+  return {
+    ...textsOf(raw, 'displayName', 'iconName', 'route', 'link', 'type', 'service'),
+    payLoad: raw['payLoad'],
+    children: rows(raw['children']).map(menuItemFrom),
+  };
 }
 
 /** The modules of a parent, each with the modules one level below it. */
@@ -62,16 +85,23 @@ function plainItem({ s_menu_text, s_data: [entry] }: P2Module): P2MenuItem {
   return { displayName: s_menu_text, iconName: entry?.icon ?? '', route: entry?.route ?? '', children: [] };
 }
 
-function readEntries(text: string): P2MenuEntry[] | undefined {
-  const quoted = text.replaceAll('`', '"');
+function readEntries(json: string): P2MenuEntry[] {
+  const quoted = json.replaceAll('`', '"');
   // Some rows were quoted twice on their way into the server's table.
-  return parsed(quoted) ?? parsed(quoted.replaceAll('""', '"'));
+  return entriesFrom(parsed(quoted) ?? parsed(quoted.replaceAll('""', '"')));
 }
 
-function parsed(text: string): P2MenuEntry[] | undefined {
+function parsed(json: string): unknown {
   try {
-    return JSON.parse(text) as P2MenuEntry[];
+    return JSON.parse(json);
   } catch {
     return undefined;
   }
+}
+
+function entriesFrom(list: unknown): P2MenuEntry[] {
+  return rows(list).map((raw) => ({
+    ...raw,
+    ...textsOf(raw, 'icon', 'route', 'type', 'service'),
+  }));
 }

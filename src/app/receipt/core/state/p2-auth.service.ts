@@ -1,6 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Subject, lastValueFrom } from 'rxjs';
+import { ConfigService } from '../../../core/portals/config.service';
+import { YELTReqResControllerService } from '../../../vendor/core/yelt-reqres.controller.service';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../request/p2-reqres.controller.service';
 import { P2BreadcrumbService } from './p2-breadcrumb.service';
@@ -12,7 +14,9 @@ import { isSignedIn, p2Session } from './storage-keys';
 /** Ends a signed-in session. On this side it always ends, whatever the server says. */
 @Injectable({ providedIn: 'root' })
 export class P2AuthService {
-  private readonly requests = inject(P2ReqResControllerService);
+  private readonly portals = inject(ConfigService);
+  private readonly receiptRequests = inject(P2ReqResControllerService);
+  private readonly vendorRequests = inject(YELTReqResControllerService);
   private readonly state = inject(P2ConfigService);
   private readonly trail = inject(P2BreadcrumbService);
   private readonly menu = inject(PublicMenu);
@@ -31,13 +35,19 @@ export class P2AuthService {
    */
   logout(reloadMenu = false, toast = true): Promise<void> {
     if (this.running && !isSignedIn()) return this.running;
-    const answered = lastValueFrom(this.requests.authLogout()).catch(() => undefined);
+    const answered = this.endOnServer();
     const ended = this.endHere(reloadMenu, toast);
     this.running = ended;
     void Promise.allSettled([answered, ended]).then(() => {
       if (this.running === ended) this.running = undefined;
     });
     return ended;
+  }
+
+  /** Each portal has servers of its own that keep the session. Ends with their answer, whatever it is. */
+  async endOnServer(): Promise<void> {
+    const requests = this.portals.isYELT() ? this.vendorRequests : this.receiptRequests;
+    await lastValueFrom(requests.authLogout()).catch(() => undefined);
   }
 
   clearSessionData(): void {
@@ -52,7 +62,8 @@ export class P2AuthService {
 
   /** The payment result stays readable after its session. */
   async conditionalRedirect(): Promise<void> {
-    if (!location.href.includes('p2-paymentresult')) await this.router.navigateByUrl('/pavex');
+    if (location.href.includes('p2-paymentresult')) return;
+    await this.router.navigateByUrl(this.portals.isYELT() ? '/yelt-login' : '/pavex');
   }
 
   private async endHere(reloadMenu: boolean, toast: boolean): Promise<void> {

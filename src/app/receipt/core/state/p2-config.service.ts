@@ -6,6 +6,11 @@ import { LoggedInProfile, P2Role, P2SessionUser } from './session-user';
 
 const UNWANTED = /[^A-Za-z0-9 (),&.@/_':-]/g;
 
+export interface CarouselImage {
+  /** An address, or the picture itself. */
+  a_content: string;
+}
+
 /** What the screens of a portal share while the page lives. */
 @Injectable({ providedIn: 'root' })
 export class P2ConfigService {
@@ -30,12 +35,14 @@ export class P2ConfigService {
       .join(''),
   );
 
-  readonly carouselImages = signal<readonly { a_content: string }[]>([]);
+  readonly carouselImages = signal<readonly CarouselImage[]>([]);
   readonly carouselContent = signal<readonly unknown[]>([]);
   readonly engineId = signal('');
   readonly header: string = 'PAVEX 2.0';
 
   readonly isLoggedIn = signal(false);
+  /** Until then nobody knows whether the user whom the page had before its last load is still signed in. */
+  readonly isSessionChecked = signal(false);
   readonly loggedInUserName = signal('');
   readonly loggedInProfile = signal<Partial<LoggedInProfile>>({});
   readonly mappedLoggedInProfile = signal<P2SessionUser | undefined>(undefined);

@@ -27,7 +27,7 @@ export class PublicMenu {
     const answer = await lastValueFrom(this.requests.getPublicMenu({})).catch(() => undefined);
     // Somebody may have signed in meanwhile; that menu must stay.
     if (!this.isWanted()) return;
-    if (answer?.status === 'S') this.take(answer.data ?? []);
+    if (answer?.status === 'S' && answer.data) this.take(answer.data);
     if (answer?.status === 'F') {
       void this.dialogs.infoalert('ERROR', '', answer.errDesc ?? '', 'Cancel', { flag: false });
     }

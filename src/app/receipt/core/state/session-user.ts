@@ -1,3 +1,5 @@
+import { rows, text, textsOf } from '../../../core/request/answer';
+
 /** The signed-in user as the servers send it. Each kind of sign-in fills other fields. */
 export interface P2SessionUser {
   userFirstName?: string;
@@ -49,26 +51,25 @@ const EMPTY_PROFILE = {
 export type LoggedInProfile = typeof EMPTY_PROFILE;
 
 export function profileFrom(user: P2SessionUser): LoggedInProfile {
-  const {
-    qpinChngRqrd = '',
-    pswdChngRqrd = '',
-    istrmsaccptd = '',
-    status = '',
-    type = '',
-    uId = '',
-    secId = '',
-  } = user;
   return {
     ...EMPTY_PROFILE,
     userName: nameOf(user),
-    userMobile: user.mobileNo ?? '',
-    userEmail: user.email ?? '',
-    userAddress1: user.address ?? '',
-    ...{ qpinChngRqrd, pswdChngRqrd, istrmsaccptd, status, type, uId, secId },
+    userMobile: text(user.mobileNo),
+    userEmail: text(user.email),
+    userAddress1: text(user.address),
+    ...textsOf(user, 'qpinChngRqrd', 'pswdChngRqrd', 'istrmsaccptd', 'status', 'type', 'uId', 'secId'),
   };
 }
 
+export function rolesOf({ roles }: P2SessionUser): P2Role[] {
+  return rows(roles).map((raw) => ({ ...raw, ...textsOf(raw, 'roleId', 'roleAbbr', 'roleDesc') }));
+}
+
 function nameOf({ userFirstName, userMiddleName, userLastName, firstName, lastName }: P2SessionUser): string {
-  const joined = (...names: (string | undefined)[]) => names.filter(Boolean).join(' ');
+  const joined = (...names: unknown[]) =>
+    names
+      .map((name) => text(name))
+      .filter(Boolean)
+      .join(' ');
   return joined(userFirstName, userMiddleName, userLastName) || joined(firstName, lastName);
 }

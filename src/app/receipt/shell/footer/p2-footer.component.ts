@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { mdiChevronUp } from '@mdi/js';
 import { ENVIRONMENT } from '../../../core/environment/environment';
 import { IconComponent } from '../../../core/icon/icon.component';
+import { textsOf } from '../../../core/request/answer';
 import { EntryOpener } from '../../core/navigation/entry-opener.service';
 import { OutsideAddress } from '../../core/navigation/outside-address.service';
 import { loadJsonAsset } from '../../core/request/json-asset';
@@ -34,9 +35,12 @@ export class P2FooterComponent {
   protected readonly up = mdiChevronUp;
 
   constructor() {
-    loadJsonAsset<P2FooterLink>(inject(P2ReqResControllerService), 'pvx.footer.links')
+    loadJsonAsset(inject(P2ReqResControllerService), 'pvx.footer.links')
       .pipe(takeUntilDestroyed())
-      .subscribe((links) => this.footerItems.set(links));
+      .subscribe((links) => {
+        const read = links.map((raw) => textsOf(raw, 'label', 'type', 'link', 'route'));
+        this.footerItems.set(read.filter(({ label }) => label));
+      });
   }
 
   protected footerLinkClicked({ type, link, route, label }: P2FooterLink): void {

@@ -10,7 +10,7 @@ import { DialogFrameComponent } from '../frame/dialog-frame.component';
 
 /** A field of a form, or what a caller puts together like one. */
 export interface ReviewEntry {
-  label?: string;
+  label?: string | null;
   /** A text, a number, a chosen option or several. */
   val?: unknown;
   type?: string;
@@ -62,9 +62,9 @@ export class P2FormConfirmDialogComponent {
       .map(({ id, label, type }): Cell => ({ label, value: shown(type, this.data.childFormData[index]?.[id]) })),
   );
 
-  private cellOf({ label = '', type, val }: ReviewEntry): Cell {
+  private cellOf({ label, type, val }: ReviewEntry): Cell {
     const { queryMappingObj, titlecaseFlag } = this.data;
-    const text = label.replace('\\u20B9', '₹');
+    const text = (label ?? '').replace('\\u20B9', '₹');
     const header = headers.transform(text, queryMappingObj);
     if (header.includes('hidden_col')) return undefined;
     return { label: titlecaseFlag ? titleCase.transform(text) : isLabel(text) ? header : '', value: shown(type, val) };

@@ -2,20 +2,13 @@ import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal } from '
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatTooltip } from '@angular/material/tooltip';
 import { IconComponent } from '../../../../core/icon/icon.component';
+import { Raw, record, textsOf } from '../../../../core/request/answer';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
 import { EntryOpener } from '../../navigation/entry-opener.service';
 import { P2ReqResControllerService } from '../../request/p2-reqres.controller.service';
 import { P2ConfigService } from '../../state/p2-config.service';
 import { p2Local } from '../../state/storage-keys';
 import { ACTION_TILES, ActionTile } from './action-tiles';
-
-export interface P2LatestStats {
-  totalPayments: number;
-  dailyPayments: number;
-  totalRegistrations: number;
-  dailyRegistrations: number;
-  totalAmtCollectedToday: number;
-}
 
 /** The home page's ways into the portal's main services. */
 @Component({
@@ -61,21 +54,27 @@ export class P2ActionTilesComponent {
 
   private showStatistics(): void {
     this.requests
-      .getLatestStats<P2LatestStats>({})
+      .getLatestStats({})
       .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe({ next: (stats) => this.tell(stats), error: () => undefined });
+      .subscribe({ next: (stats) => this.tell(record(stats)), error: () => undefined });
   }
 
   /** Early in the day some counts are still 0: then there is nothing to show. */
-  private tell(stats: P2LatestStats): void {
-    const { totalPayments, dailyPayments, totalRegistrations, dailyRegistrations, totalAmtCollectedToday } = stats;
-    const counts = [totalPayments, dailyPayments, totalRegistrations, dailyRegistrations, totalAmtCollectedToday];
-    if (!counts.every(Boolean)) return;
+  private tell(stats: Raw): void {
+    const counts = textsOf(
+      stats,
+      'totalPayments',
+      'dailyPayments',
+      'totalRegistrations',
+      'dailyRegistrations',
+      'totalAmtCollectedToday',
+    );
+    if (Object.values(counts).some((count) => !count || Number(count) === 0)) return;
     const lines = [
-      `Total Payments : <b>${totalPayments}</b>`,
-      `Payments Made Today : <b>${dailyPayments}</b>`,
-      `Total Registrations : <b>${totalRegistrations}</b>`,
-      `Amount Collected Today (₹) : <b>${totalAmtCollectedToday}</b>`,
+      `Total Payments : <b>${counts.totalPayments}</b>`,
+      `Payments Made Today : <b>${counts.dailyPayments}</b>`,
+      `Total Registrations : <b>${counts.totalRegistrations}</b>`,
+      `Amount Collected Today (₹) : <b>${counts.totalAmtCollectedToday}</b>`,
     ];
     void this.dialogs.onboardDialog('Statistics', lines.join('<br>'), 'OK');
   }

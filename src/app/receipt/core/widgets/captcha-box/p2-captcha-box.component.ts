@@ -6,17 +6,12 @@ import { mdiRefresh } from '@mdi/js';
 import { Subscription } from 'rxjs';
 import { IconComponent } from '../../../../core/icon/icon.component';
 import { FieldModule } from '../../../../core/inputs/field.module';
+import { record, textsOf } from '../../../../core/request/answer';
 import { SOMETHING_WENT_WRONG } from '../../../../core/request/server-text';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
 import { P2CryptographyService } from '../../request/p2-cryptography.service';
 import { P2ReqResControllerService } from '../../request/p2-reqres.controller.service';
 import { p2Session } from '../../state/storage-keys';
-
-interface Captcha {
-  captcha: string;
-  id: string;
-  expires_in: string | number;
-}
 
 /** Leaves the digest of the answer in the session, from where the next request carries it to the server. */
 @Component({
@@ -54,11 +49,12 @@ export class P2CaptchaBoxComponent implements OnInit {
     // The id that is kept must be that of the picture shown.
     this.loading?.unsubscribe();
     this.loading = this.requests
-      .generateCaptcha<Captcha>()
+      .generateCaptcha()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: ({ data, errDesc }) => {
-          if (data?.captcha) this.show(data);
+          const captcha = textsOf(record(data), 'captcha', 'id', 'expires_in');
+          if (captcha.captcha) this.show(captcha);
           else this.dialogs.showToast(errDesc || SOMETHING_WENT_WRONG);
         },
         error: (text: string) => this.dialogs.showToast(text),
@@ -71,10 +67,10 @@ export class P2CaptchaBoxComponent implements OnInit {
     this.captchaButtonEvent.emit(value);
   }
 
-  private show({ captcha, id, expires_in }: Captcha): void {
+  private show({ captcha, id, expires_in }: Record<'captcha' | 'id' | 'expires_in', string>): void {
     this.captchaBase64Text.set(captcha);
     p2Session.set('c_data_1', id);
-    p2Session.set('c_data_2', String(expires_in));
+    p2Session.set('c_data_2', expires_in);
     p2Session.remove('c_data_3');
   }
 }

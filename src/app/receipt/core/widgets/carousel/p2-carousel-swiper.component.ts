@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angul
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { CarouselComponent } from '../../../../core/carousel/carousel.component';
 import { P2ReqResControllerService } from '../../request/p2-reqres.controller.service';
-import { P2ConfigService } from '../../state/p2-config.service';
+import { CarouselImage, P2ConfigService } from '../../state/p2-config.service';
 
 /** The home page's pictures, which come with the portal's start. */
 @Component({
@@ -37,7 +37,7 @@ import { P2ConfigService } from '../../state/p2-config.service';
 })
 export class P2CarouselSwiperComponent {
   /** The first pictures that arrive stay. */
-  protected readonly images = linkedSignal<readonly { a_content: string }[], readonly { a_content: string }[]>({
+  protected readonly images = linkedSignal<readonly CarouselImage[], readonly CarouselImage[]>({
     source: inject(P2ConfigService).carouselImages,
     computation: (latest, shown) => (shown?.value.length ? shown.value : latest),
   });

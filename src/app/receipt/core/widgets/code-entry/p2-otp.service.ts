@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, Observable, catchError, map, tap } from 'rxjs';
+import { record, text } from '../../../../core/request/answer';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
 import { P2ResponseBody } from '../../request/envelope';
 import { P2ReqResControllerService } from '../../request/p2-reqres.controller.service';
@@ -29,7 +30,7 @@ export class P2OtpService {
    * status once the user has been told. Ends without one when nothing came back.
    */
   generateOTP(mobile: string, typeId: string, name: CodeName = 'otp'): Observable<string | undefined> {
-    return this.noted(this.requests.generateOTP<SentCode>({ mob: mobile, typeId }), mobile, typeId).pipe(
+    return this.noted(this.requests.generateOTP({ mob: mobile, typeId }), mobile, typeId).pipe(
       tap((status) => {
         if (status === 'S') this.startEntry(name);
       }),
@@ -38,7 +39,7 @@ export class P2OtpService {
 
   resendOTP(mobile: string, typeId: string): Observable<string | undefined> {
     const clientId = p2Session.get('o_data_1');
-    return this.noted(this.requests.resendOTP<SentCode>({ mob: mobile, typeId, clientId }), mobile, typeId);
+    return this.noted(this.requests.resendOTP({ mob: mobile, typeId, clientId }), mobile, typeId);
   }
 
   /** For entries: says that this one is on the screen, until the returned function is called. */
@@ -59,32 +60,24 @@ export class P2OtpService {
     else this.waiting.set(name, message);
   }
 
-  private noted(
-    sending: Observable<P2ResponseBody<SentCode>>,
-    mobile: string,
-    typeId: string,
-  ): Observable<string | undefined> {
+  private noted(sending: Observable<P2ResponseBody>, mobile: string, typeId: string): Observable<string | undefined> {
     return sending.pipe(
       tap(({ status, data, msg, errDesc }) => {
         if (status !== 'S') {
           void this.dialogs.infoalert('FAILURE', '', errDesc ?? '', 'OK', { flag: false });
           return;
         }
-        p2Session.set('o_data_1', data?.clientId ?? null);
+        p2Session.set('o_data_1', text(record(data)['clientId']) || null);
         p2Session.set('o_data_2', msg ?? '');
         p2Session.set('o_data_3', mobile);
         p2Session.set('o_data_4', typeId);
         if (msg) this.dialogs.showToast(msg);
       }),
       map(({ status }) => status),
-      catchError((text: string) => {
-        this.dialogs.showToast(text);
+      catchError((failure: string) => {
+        this.dialogs.showToast(failure);
         return EMPTY;
       }),
     );
   }
-}
-
-interface SentCode {
-  clientId?: string;
 }
