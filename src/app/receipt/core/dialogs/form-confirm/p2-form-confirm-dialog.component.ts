@@ -2,7 +2,6 @@ import { NgTemplateOutlet, TitleCasePipe, UpperCasePipe } from '@angular/common'
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { MatCheckbox } from '@angular/material/checkbox';
 import { MAT_DIALOG_DATA } from '@angular/material/dialog';
-import { FormDefinition } from '../../../../form-engine/form/form-metadata';
 import { ColumnTexts, P2HeaderMapPipe } from '../../widgets/pipes/column.pipes';
 import { P2ExtractValuesFromLovPipePipe } from '../../widgets/pipes/p2-extract-values-from-lov.pipe';
 import { DetailsPanelComponent } from '../details/details-panel.component';
@@ -30,7 +29,7 @@ export interface ReviewDialogData {
   queryMappingObj: ColumnTexts;
   /** The records of child forms, each with the definition at the same place. */
   childFormData: readonly Readonly<Record<string, unknown>>[];
-  childFieldResponse: readonly FormDefinition[];
+  childFieldResponse: readonly { fields: readonly (ReviewEntry & { id: string })[] }[];
 }
 
 /** A label and its value; none where an entry is hidden, whose place stays free. */
@@ -58,8 +57,11 @@ export class P2FormConfirmDialogComponent {
   protected readonly cells = this.data.formData.map((entry) => this.cellOf(entry));
   protected readonly childCells = this.data.childFieldResponse.map(({ fields }, index) =>
     fields
-      .filter(({ type }) => !NOT_DRAWN.has(type))
-      .map(({ id, label, type }): Cell => ({ label, value: shown(type, this.data.childFormData[index]?.[id]) })),
+      .filter(({ type }) => !NOT_DRAWN.has(type ?? ''))
+      .map(({ id, label, type }): Cell => ({
+        label: label ?? '',
+        value: shown(type, this.data.childFormData[index]?.[id]),
+      })),
   );
 
   private cellOf({ label, type, val }: ReviewEntry): Cell {
