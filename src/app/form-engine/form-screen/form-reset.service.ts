@@ -1,24 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { p2Session } from '../../receipt/core/state/storage-keys';
-import { FieldType } from '../form/field';
+import { CHECKED } from '../form/problems';
 import { OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 
 const QUESTION = 'All currently entered data will be erased.<br><br>Are you sure you want to reset the form details?';
-
-/** What a reset empties. Switches and lists of several choices stay as they are. */
-const EMPTIED: ReadonlySet<FieldType> = new Set<FieldType>([
-  'select',
-  'text',
-  'email',
-  'password',
-  'number',
-  'tel',
-  'textarea',
-  'date',
-  'radio',
-]);
 
 @Injectable()
 export class FormReset {
@@ -29,7 +16,8 @@ export class FormReset {
     if (Object.values(scope.record.toModel()).every((value) => value === '' || value === null)) return;
     if (!(await this.dialogs.confirm('Alert', QUESTION, 'Ok', 'Cancel'))) return;
 
-    const emptied = scope.shownFields().filter(({ field }) => EMPTIED.has(field.type) && field.id !== 'mob');
+    // Switches and lists of several choices stay as they are.
+    const emptied = scope.shownFields().filter(({ field }) => CHECKED.has(field.type) && field.id !== 'mob');
     scope.apply(emptied.map(({ field: { id } }) => ({ id, value: '', description: '' })));
     for (const { field } of emptied) scope.record.control(field.id).markAsUntouched();
     this.services.proofs.renew('reset');

@@ -19,7 +19,8 @@ export interface Problem {
   readonly limit?: number;
 }
 
-const CHECKED: ReadonlySet<FieldType> = new Set<FieldType>([
+/** Fields whose values the user enters in an input of the form. */
+export const CHECKED: ReadonlySet<FieldType> = new Set<FieldType>([
   'select',
   'text',
   'email',
