@@ -13,6 +13,7 @@ import { FormServices } from '../form/form-services';
 import { ButtonBarComponent } from './button-bar/button-bar.component';
 import { FormOpening } from './form-opening.service';
 import { FormReset } from './form-reset.service';
+import { RECEIPT_KINDS } from './kinds/receipt-kinds';
 import { FORBIDDEN } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 import { ScreenOperations } from './screen-operations.service';
@@ -21,7 +22,7 @@ import { ScreenOperations } from './screen-operations.service';
 export const FORM_SCREEN_PROVIDERS = [
   P2GenericFormService,
   { provide: FormServices, useExisting: P2GenericFormService },
-  { provide: FIELD_KINDS, useValue: PLAIN_KINDS },
+  { provide: FIELD_KINDS, useValue: { ...PLAIN_KINDS, ...RECEIPT_KINDS } },
   P2_DATE_SETTINGS,
   FormOpening,
   FormActions,
