@@ -54,7 +54,9 @@ const ALL_KINDS: Definition = {
       label: 'Notice',
       seq: 8,
       // The markup's script must never run.
-      defaults: { innerHTML: base64('<i>সব ঘর পূরণ করুন।</i><img src="none" onerror="document.title = \'unsafe\'">') },
+      defaults: {
+        innerHTML: base64('<i>সব ঘর পূরণ করুন।</i><img src="none" alt="" onerror="document.title = \'unsafe\'">'),
+      },
     },
     { id: 'plain', type: 'p', label: 'A paragraph without markup: 2 < 3 & 4 > 3', seq: 9 },
     { id: 'line', type: 'hr', label: '', seq: '10' },
@@ -433,7 +435,7 @@ const ALL_KINDS: Definition = {
       action: 'upload@api/file/upld/b64/json/pvx.all.kinds.address',
       defaults: {
         hint: 'One or more files',
-        'hint-color': 'darkorange',
+        'hint-color': 'darkred',
         fileInputFieldSettings: { ...fileSettings, uploadButtonTooltip: 'Upload all', multi: 'true' },
       },
     },

@@ -26,7 +26,13 @@ const VALUES = { long: 'b', several: 'a`c', joined: 'a`c', amount: 5, day, pin: 
 /** A parent form with an accordion, and its records. */
 function parentWith(accordion: string, ...amounts: number[]) {
   const scope = new FormScope(
-    readForm({ type: 'parent', fields: [{ id: 'amount', type: 'number' }, { id: 'rows', type: accordion }] }),
+    readForm({
+      type: 'parent',
+      fields: [
+        { id: 'amount', type: 'number' },
+        { id: 'rows', type: accordion },
+      ],
+    }),
     FORM,
   );
   scope.apply([{ id: 'amount', value: 5 }]);
