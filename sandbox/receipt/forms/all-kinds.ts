@@ -55,7 +55,7 @@ const ALL_KINDS: Definition = {
       seq: 8,
       // The markup's script must never run.
       defaults: {
-        innerHTML: base64('<i>সব ঘর পূরণ করুন।</i><img src="none" alt="" onerror="document.title = \'unsafe\'">'),
+        innerHTML: base64('<i>সব ঘর পূরণ করুন।</i><img src="data:," alt="" onerror="document.title = \'unsafe\'">'),
       },
     },
     { id: 'plain', type: 'p', label: 'A paragraph without markup: 2 < 3 & 4 > 3', seq: 9 },
@@ -226,7 +226,14 @@ const ALL_KINDS: Definition = {
       label: 'PIN code',
       seq: '36',
       mandatory: 'N',
-      defaults: { minlength: '6', maxlength: '6', min: '700000', max: '749999', hint: 'Six digits, from 700000 on' },
+      defaults: {
+        value: '700001',
+        minlength: '6',
+        maxlength: '6',
+        min: '700000',
+        max: '749999',
+        hint: 'Six digits, from 700000 on',
+      },
       validations: '{"validation-regex":"^7[0-9]*$","validation-regex-hint":"Begins with 7"}',
     },
     {

@@ -41,7 +41,7 @@ export const CHALLAN_SEARCH: ServedForm = {
           label: 'Amount (₹)',
           seq: '60',
           mandatory: 'N',
-          defaults: { min: '1', hint: 'The exact amount' },
+          defaults: { hint: 'The exact amount' },
         },
         { id: 'btnSearch', type: 'button', label: 'Search', seq: '90', action: 'pvx.challan.search.svc' },
         { id: 'btnReset', type: 'button', label: 'Reset', seq: '91' },

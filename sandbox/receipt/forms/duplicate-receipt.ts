@@ -40,7 +40,7 @@ function variant(id: string, proof: Pick<Field, 'type' | 'label'>): Definition {
         ],
       },
       { id: 'proof', ...proof, seq: '40', mandatory: 'Y' },
-      { id: 'btnSubmit', type: 'button', label: 'Send', seq: '90', action: 'service@pvx.duplicate.receipt.send' },
+      { id: 'btnSubmit', type: 'button', label: 'Submit', seq: '90', action: 'service@pvx.duplicate.receipt.send' },
       { id: 'btnReset', type: 'button', label: 'Reset', seq: '91' },
     ],
   };
