@@ -29,7 +29,7 @@ import { User } from '../../core/session/user';
 import { FirstUseOverlayComponent } from '../first-use-overlay/first-use-overlay.component';
 import { OverlayTipComponent } from '../first-use-overlay/overlay-tip.component';
 import { APPLICATION_ROUTES } from '../menu/application-routes';
-import { inSteps } from './cards/in-steps';
+import { inSteps } from '../../core/lists/in-steps';
 import { InboxCardsComponent } from './cards/inbox-cards.component';
 import { ReadingPlaceDirective } from './cards/reading-place.directive';
 import { InboxRequest, NotificationService } from './notification.service';
