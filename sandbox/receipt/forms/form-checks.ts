@@ -1,7 +1,8 @@
 import { isForServer } from '../server-key';
 import type { PortalState } from '../state';
 import { Definition, Field, ListReference, Option, validationsOf } from './definition';
-import type { ServedForm, Values } from './served-form';
+import type { ServedForm } from './served-form';
+import { Values } from './records';
 
 /** Members that other screens put into a form's values. */
 const HANDED_OVER = ['onloadParam', 'onloadParamForService', 'routeLabel'];

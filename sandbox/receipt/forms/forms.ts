@@ -17,7 +17,8 @@ import { L2_PASSWORD } from './l2-password';
 import { OFFICE_LISTS } from './offices';
 import { PAYMENT_LOOKUP } from './payments';
 import { nextNumber } from './records';
-import type { Save, ServedForm, Values } from './served-form';
+import type { Save, ServedForm } from './served-form';
+import { Values } from './records';
 import { takeUpload, uploadServices } from './uploads';
 
 /** One entry for each file of forms; those that several forms use stand first. */

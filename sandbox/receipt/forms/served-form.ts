@@ -1,7 +1,6 @@
 import type { PortalCall } from '../portal-endpoint';
 import type { Definition, Option } from './definition';
-
-export type Values = Readonly<Record<string, unknown>>;
+import { Values } from './records';
 
 /**
  * A form with all that answers it. What a request must look like follows from the definitions, so here stands only
