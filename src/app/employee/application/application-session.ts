@@ -1,7 +1,6 @@
 import { Injectable, OnDestroy, inject, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { EmptyError, Observable, ReplaySubject, defer, finalize, firstValueFrom, takeUntil } from 'rxjs';
-import { DialogsService } from '../../core/dialogs/dialogs.service';
+import { EmptyError, Observable, ReplaySubject, firstValueFrom, takeUntil } from 'rxjs';
+import { countedLoader } from '../../core/dialogs/counted-loader';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { User } from '../../core/session/user';
 import { NativeService } from '../../native/native.service';
@@ -16,9 +15,7 @@ import { ApplicationMessages } from './application-messages.service';
 @Injectable()
 export class ApplicationSession implements OnDestroy {
   private readonly routes = inject(CustomRouteService);
-  private readonly dialogs = inject(DialogsService);
   private readonly messages = inject(ApplicationMessages);
-  private readonly translate = inject(TranslateService);
   private readonly user = inject(User);
   private readonly opened = inject(OpenedApplication);
 
@@ -34,9 +31,11 @@ export class ApplicationSession implements OnDestroy {
   private readonly path = this.routes.getCurrentRouteUrl();
   private readonly closed = new ReplaySubject<void>(1);
   private readonly acting = signal(false);
-  private loaderCount = 0;
   private isLeaving = false;
   private hasFailed = false;
+
+  /** For requests that may outlive the screen. */
+  readonly counted = countedLoader();
 
   /** An action of the user is under way: no other may start. */
   readonly busy = this.acting.asReadonly();
@@ -84,21 +83,6 @@ export class ApplicationSession implements OnDestroy {
     } catch (error) {
       if (!(error instanceof EmptyError)) throw error;
     }
-  }
-
-  /** Every show is lowered once, however its request ends. What is downloaded may outlive the screen. */
-  counted<T>(source: Observable<T>, loader = ''): Observable<T> {
-    return defer(() => {
-      if (this.loaderCount++ === 0) {
-        if (loader) this.dialogs.showLoader(null, this.translate.instant(loader) as string);
-        else this.dialogs.showLoader();
-      }
-      return source.pipe(
-        finalize(() => {
-          if (--this.loaderCount === 0) this.dialogs.hideLoader();
-        }),
-      );
-    });
   }
 
   /** The screen can't go on. Of several failures at its opening only the first is told. */
