@@ -23,6 +23,7 @@ const PUBLIC_MENU = [
   row('Payments', 'Dashboard', { icon: 'payment', type: 'parent' }),
   row('Make Payment', 'Payments', { icon: 'fast_forward', route: '/p2-payment' }),
   row('GRN Status', 'Payments', { icon: 'search', route: '/ui?id=pvx.grn.status' }),
+  row('Search Receipts', 'Payments', { icon: 'receipt', route: '/ui?id=pvx.receipt.search' }),
   row('Register a Complaint', 'Dashboard', { icon: 'feedback', route: '/ui?id=pvx.complaint.register' }),
   row('Applications', 'Dashboard', { icon: 'assignment', type: 'parent' }),
   row('Bill Entry', 'Applications', { icon: 'receipt', route: '/ui?id=pvx.bill.items' }),

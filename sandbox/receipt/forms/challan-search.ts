@@ -1,4 +1,4 @@
-import { DEPARTMENT, OFFICES_OF_DEPARTMENT } from './offices';
+import { placeAndDays } from './criteria';
 import type { ServedForm } from './served-form';
 
 export const CHALLAN_SEARCH: ServedForm = {
@@ -8,24 +8,7 @@ export const CHALLAN_SEARCH: ServedForm = {
       header: 'Search Challan',
       type: 'search',
       fields: [
-        { ...DEPARTMENT, seq: '10', dependOn: 'officeId' },
-        {
-          id: 'officeId',
-          type: 'select',
-          label: 'Office',
-          seq: '20',
-          mandatory: 'N',
-          options: OFFICES_OF_DEPARTMENT,
-          defaults: { noOptionErr: 'This department has no offices' },
-        },
-        {
-          id: 'paidFrom',
-          type: 'date',
-          label: 'Paid from',
-          seq: '30',
-          mandatory: 'Y',
-          validations: { 'date-validation': [{ field_id: 'paidTo', condition: '>=', value: 'paidFrom' }] },
-        },
+        ...placeAndDays({ mandatory: 'Y' }),
         {
           id: 'paidTo',
           type: 'date',

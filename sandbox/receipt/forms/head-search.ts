@@ -1,20 +1,7 @@
-import type { Definition, Field, Option } from './definition';
+import type { Definition, Field } from './definition';
+import { SERVICES } from './heads';
 import { DEPARTMENT } from './offices';
 import type { ServedForm } from './served-form';
-
-/** By department; the others have none. */
-const SERVICES: Readonly<Record<string, readonly Option[]>> = {
-  '12': [
-    { key: '121', val: 'Licence fee' },
-    { key: '122', val: 'Label registration' },
-  ],
-  '16': [{ key: '161', val: 'Land revenue' }],
-  '18': [
-    { key: '181', val: 'Registration fee' },
-    { key: '182', val: 'Stamp duty' },
-    { key: '183', val: 'Certified copies' },
-  ],
-};
 
 const SERVICE_FIELDS: readonly Field[] = [
   { ...DEPARTMENT, seq: '10', dependOn: 'serviceId' },
