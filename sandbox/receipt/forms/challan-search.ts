@@ -9,14 +9,6 @@ export const CHALLAN_SEARCH: ServedForm = {
       type: 'search',
       fields: [
         ...placeAndDays({ mandatory: 'Y' }),
-        {
-          id: 'paidTo',
-          type: 'date',
-          label: 'Paid until',
-          seq: '40',
-          mandatory: 'Y',
-          validations: { 'date-validation': [{ field_id: 'paidFrom', condition: '<=', value: 'paidTo' }] },
-        },
         { id: 'payerName', type: 'text', label: 'Paid by', seq: '50', mandatory: 'N', maxLen: '80' },
         {
           id: 'paidAmt',

@@ -106,14 +106,6 @@ export const RECEIPT_SEARCH: ServedForm = {
       fields: [
         ...placeAndDays({ mandatory: 'N' }),
         {
-          id: 'paidTo',
-          type: 'date',
-          label: 'Paid until',
-          seq: '40',
-          mandatory: 'N',
-          validations: { 'date-validation': [{ field_id: 'paidFrom', condition: '<=', value: 'paidTo' }] },
-        },
-        {
           id: 'status',
           type: 'select',
           label: 'Status',
