@@ -1,7 +1,6 @@
 import { Endpoint, Refusal } from '../endpoint';
 import { smallPdf } from '../small-pdf';
-import { RECEIPT_FILE } from './forms/receipt-search';
-import { currentReceipts } from './forms/receipts';
+import { currentReceipts, RECEIPT_FILE } from './forms/receipts';
 import { CHALLAN_PATH } from './menu';
 import { Fault, PortalCall, portalEndpoint, RECEIPT, VENDOR } from './portal-endpoint';
 

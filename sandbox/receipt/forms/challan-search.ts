@@ -1,6 +1,11 @@
+import { AMOUNT, block, encoded, found } from './answers';
 import { placeAndDays } from './criteria';
+import { currentReceipts, matches, officeOf, receiptFile, turned } from './receipts';
 import type { ServedForm } from './served-form';
 
+const SEARCH = 'gtw.pavex.challan.search';
+
+/** The same payments as the search of receipts. A department without offices, such as Agriculture, finds none. */
 export const CHALLAN_SEARCH: ServedForm = {
   definitions: [
     {
@@ -18,9 +23,42 @@ export const CHALLAN_SEARCH: ServedForm = {
           mandatory: 'N',
           defaults: { hint: 'The exact amount' },
         },
-        { id: 'btnSearch', type: 'button', label: 'Search', seq: '90', action: 'pvx.challan.search.svc' },
+        {
+          id: 'btnSearch',
+          type: 'button',
+          label: 'Search',
+          seq: '90',
+          action: `gtw@${SEARCH}`,
+          defaults: { 'use-default-request-formation': 'N' },
+        },
         { id: 'btnReset', type: 'button', label: 'Reset', seq: '91' },
       ],
     },
   ],
+  searches: {
+    [SEARCH]: ({ paidAmt, ...criteria }, state) => {
+      const matching = currentReceipts(state).filter((receipt) =>
+        matches(receipt, { ...criteria, amtFrom: paidAmt, amtTo: paidAmt }),
+      );
+      if (!matching.length) return found([{ disp: 'TABLE-RESPONSIVE', results: [] }]);
+      return found([
+        block(
+          {
+            disp: 'TABLE-RESPONSIVE',
+            footer: `Challans: ${matching.length}`,
+            columns: ['GRN', AMOUNT, 'Paid by', 'Paid on', 'Office', 'Head', 'Action'],
+          },
+          matching.map((receipt) => [
+            receipt.grnNo,
+            receipt.paidAmt,
+            encoded(receipt.payerName),
+            turned(receipt.paidOn),
+            officeOf(receipt),
+            receipt.headCode,
+            receiptFile(receipt.grnNo),
+          ]),
+        ),
+      ]);
+    },
+  },
 };

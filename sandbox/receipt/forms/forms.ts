@@ -16,9 +16,13 @@ import { HEAD_SEARCH } from './head-search';
 import { L2_PASSWORD } from './l2-password';
 import { OFFICE_LISTS } from './offices';
 import { PAYMENT_LOOKUP } from './payments';
+import { RECEIPT_REGISTER } from './receipt-register';
 import { RECEIPT_SEARCH } from './receipt-search';
 import { nextNumber, Values } from './records';
+import { REFUND_SEARCH } from './refund-search';
+import { SENT_FORMS } from './sent-forms';
 import type { Save, ServedForm, StateService } from './served-form';
+import { SERVICE_LINKS } from './service-links';
 import { takeUpload, uploadServices } from './uploads';
 
 /** One entry for each file of forms; those that several forms use stand first. */
@@ -32,6 +36,10 @@ const FORMS: readonly ServedForm[] = [
   ALL_KINDS_FORM,
   FORBIDDEN,
   RECEIPT_SEARCH,
+  RECEIPT_REGISTER,
+  REFUND_SEARCH,
+  SERVICE_LINKS,
+  SENT_FORMS,
   GRN_STATUS,
   CHALLAN_SEARCH,
   HEAD_SEARCH,

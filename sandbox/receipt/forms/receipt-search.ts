@@ -4,7 +4,17 @@ import type { PortalState } from '../state';
 import { AMOUNT, block, encoded, found, HIDDEN, rowAction } from './answers';
 import { described } from './definition';
 import { placeAndDays } from './criteria';
-import { CORRECTION, currentReceipts, departmentOf, officeOf, Receipt, STATUSES, turned } from './receipts';
+import {
+  CORRECTION,
+  currentReceipts,
+  departmentOf,
+  matches,
+  officeOf,
+  Receipt,
+  receiptFile,
+  STATUSES,
+  turned,
+} from './receipts';
 import type { Values } from './records';
 import type { ServedForm } from './served-form';
 
@@ -12,7 +22,6 @@ const SEARCH = 'pvx.receipt.search.svc';
 const RECORD = 'pvx.receipt.dtls';
 const CANCEL = 'pvx.receipt.cancel';
 const RETRY = 'pvx.receipt.retry';
-export const RECEIPT_FILE = 'api/json/rt/dn/p/gtw.pavex.download.receipt';
 
 /** Longer lists are cut. */
 const MOST = 1000;
@@ -74,16 +83,6 @@ const ACTIONS: Readonly<Record<Receipt['status'], (receipt: Receipt) => string>>
   // A single action may come without a list.
   R: ({ grnNo }) => receiptFile(grnNo),
 };
-
-export function receiptFile(grnNo: string): string {
-  return rowAction({
-    icon: 'receipt',
-    kind: 'url',
-    target: RECEIPT_FILE,
-    payload: { q: grnNo },
-    tooltip: 'Receipt',
-  });
-}
 
 /**
  * Departments with offices have receipts: Excise (1 office), Finance (6), Health (3), Land (6), Public Works (3) and
@@ -183,24 +182,6 @@ export const RECEIPT_SEARCH: ServedForm = {
     },
   },
 };
-
-/** An empty criterion lets everything through. */
-export function matches(receipt: Receipt, criteria: Values): boolean {
-  const { deptId, officeId, paidFrom, paidTo, status, amtFrom, amtTo, payerName } = criteria as Record<string, string>;
-  const amount = Number(receipt.paidAmt);
-  return (
-    [
-      [deptId, receipt.deptId],
-      [officeId, receipt.officeId],
-      [status, receipt.status],
-    ].every(([wanted, own]) => !wanted || wanted === own) &&
-    (!paidFrom || receipt.paidOn >= turned(paidFrom)) &&
-    (!paidTo || receipt.paidOn <= turned(paidTo)) &&
-    (!amtFrom || amount >= Number(amtFrom)) &&
-    (!amtTo || amount <= Number(amtTo)) &&
-    (!payerName || receipt.payerName.toLowerCase().includes(payerName.toLowerCase()))
-  );
-}
 
 function receiptIn(payload: Values, state: PortalState): Receipt {
   const receipt = currentReceipts(state).find(({ grnNo }) => grnNo === payload['grnNo']);

@@ -1,6 +1,8 @@
 import type { PortalState } from '../state';
+import { rowAction } from './answers';
 import { HEADS } from './heads';
 import { DEPARTMENTS, OFFICES } from './offices';
+import type { Values } from './records';
 
 export interface Receipt {
   grnNo: string;
@@ -86,3 +88,33 @@ export const turned = (date: string) =>
     .split(/[-/]/)
     .reverse()
     .join(date.includes('-') ? '/' : '-');
+
+export const RECEIPT_FILE = 'api/json/rt/dn/p/gtw.pavex.download.receipt';
+
+export function receiptFile(grnNo: string): string {
+  return rowAction({
+    icon: 'receipt',
+    kind: 'url',
+    target: RECEIPT_FILE,
+    payload: { q: grnNo },
+    tooltip: 'Receipt',
+  });
+}
+
+/** An empty criterion lets everything through. */
+export function matches(receipt: Receipt, criteria: Values): boolean {
+  const { deptId, officeId, paidFrom, paidTo, status, amtFrom, amtTo, payerName } = criteria as Record<string, string>;
+  const amount = Number(receipt.paidAmt);
+  return (
+    [
+      [deptId, receipt.deptId],
+      [officeId, receipt.officeId],
+      [status, receipt.status],
+    ].every(([wanted, own]) => !wanted || wanted === own) &&
+    (!paidFrom || receipt.paidOn >= turned(paidFrom)) &&
+    (!paidTo || receipt.paidOn <= turned(paidTo)) &&
+    (!amtFrom || amount >= Number(amtFrom)) &&
+    (!amtTo || amount <= Number(amtTo)) &&
+    (!payerName || receipt.payerName.toLowerCase().includes(payerName.toLowerCase()))
+  );
+}
