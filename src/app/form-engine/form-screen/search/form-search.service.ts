@@ -8,7 +8,7 @@ import { REQUEST_CONTROLLER } from '../../../receipt/core/portal-services';
 import { P2ResponseBody } from '../../../receipt/core/request/envelope';
 import { p2Session } from '../../../receipt/core/state/storage-keys';
 import { openValues, searchBody } from '../../actions/save-body';
-import { FormScope, HIGH_SECURITY } from '../../form/form-scope';
+import { FormScope } from '../../form/form-scope';
 import { readSearchAnswer } from '../../results/answer';
 import { P2GenericFormService } from '../p2-generic-form.service';
 
@@ -101,12 +101,7 @@ export class FormSearch {
         break;
       case 'high-security':
         this.services.showToast(answer.message);
-        scope.asksHighSecurity.set(true);
-        scope.apply(
-          scope.fields
-            .filter(({ field }) => field.mandatory && field.id !== HIGH_SECURITY)
-            .map(({ field }) => ({ id: field.id, disabled: true })),
-        );
+        scope.askHighSecurity();
         break;
       case 'nothing-found':
         this.answer.set({ blocks: [], next: undefined });
