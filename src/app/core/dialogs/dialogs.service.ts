@@ -63,7 +63,9 @@ export class DialogsService {
     return this.layers.outcome !== undefined;
   }
 
+  /** Answers that should say something may say nothing. */
   showToast(message: string, action = 'OK'): void {
+    if (!message) return;
     if (this.native.isDevice) this.native.tell('Toast.show', message, NATIVE_TOAST_TIME, 'center');
     else void this.inApp().then((dialogs) => dialogs.toast(message, action));
   }

@@ -44,7 +44,7 @@ export class ErrorService {
   }
 
   /** The text to show for a refusal. Starts what its code asks for and doesn't wait for it. */
-  parseMsg(errDesc: string | null | undefined, errCode?: number | string): string {
+  parseMsg(errDesc: string | null | undefined, errCode?: unknown): string {
     if (errDesc === null || errDesc === undefined) return SOMETHING_WENT_WRONG;
     if (Number(errCode) === UPDATE_APP) this.decide('update', () => this.updateApp(errDesc));
     else if (Number(errCode) === WIPE_DEVICE) this.decide('wipe', () => this.wipe(errDesc));

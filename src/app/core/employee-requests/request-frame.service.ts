@@ -14,12 +14,14 @@ import {
 } from 'rxjs';
 import { SourceDevice } from '../configuration/source-device';
 import { ENVIRONMENT } from '../environment/environment';
+import { Raw, isRecord, record } from '../request/answer';
 import { HttpReply, TransportFailure } from '../request/exchange';
 import { LostAnswer } from '../request/lost-answer';
+import { readableFailure } from '../request/readable-failure';
 import { refusalIn } from '../request/refusal';
 import { SOMETHING_WENT_WRONG } from '../request/server-text';
 import { ServiceType } from './endpoints';
-import { RequestEnvelope, RequestUrlParams, ResponseBody, ResponseEnvelope } from './envelope';
+import { RequestEnvelope, RequestUrlParams, ResponseBody, readResponse } from './envelope';
 import { ErrorService } from './error.service';
 import { NetworkService } from './network.service';
 
@@ -76,34 +78,45 @@ export class RequestFrame {
     };
   }
 
-  yieldingResp<T = unknown>(endpoint: ServiceType, options: CallOptions = {}) {
-    return (body: unknown): Observable<ResponseBody<T>> =>
-      this.exchange<T>(endpoint, () => this.jsonFormation(body), options).pipe(
-        concatMap((resp) => this.accepted(resp, options.failure ?? 'parsed')),
-      );
+  yieldingResp(endpoint: ServiceType, options?: CallOptions) {
+    return this.yielding(endpoint, (resp) => resp, options);
   }
 
-  yieldingData<T = unknown>(endpoint: ServiceType, options: CallOptions = {}) {
-    const send = this.yieldingResp<T>(endpoint, options);
-    return (body: unknown): Observable<T> => send(body).pipe(map((resp) => resp.data as T));
+  yieldingData(endpoint: ServiceType, options?: CallOptions) {
+    return this.yielding(endpoint, ({ data }) => data, options);
   }
 
-  yieldingTrue(endpoint: ServiceType, options: CallOptions = {}) {
-    const send = this.yieldingResp(endpoint, options);
-    return (body: object): Observable<true> => send(body).pipe(map(() => true as const));
+  yieldingTrue(endpoint: ServiceType, options?: CallOptions) {
+    return this.yielding(endpoint, () => true as const, options);
   }
 
-  unwrapping<T = unknown>(endpoint: ServiceType, options: CallOptions = {}): Operation<Wrapped, T> {
-    const send = this.yieldingData<T>(endpoint, { failure: 'raw', ...options });
+  unwrapping(endpoint: ServiceType, options?: CallOptions): Operation<Wrapped, unknown> {
+    const send = this.yieldingData(endpoint, { failure: 'raw', ...options });
     return ({ req }) => send(req);
   }
 
-  exchange<T>(endpoint: ServiceType, body: () => unknown, options: CallOptions = {}) {
+  /** Sends the caller's record in its envelope and yields what is made of the answer, once it is a success. */
+  yielding<Value>(
+    endpoint: ServiceType,
+    read: (resp: ResponseBody) => Value,
+    options: CallOptions = {},
+  ): Operation<unknown, Value> {
+    const accept = (resp: ResponseBody) => this.accepted(resp, options.failure).pipe(map(read));
+    return (body) => this.exchange(endpoint, () => this.jsonFormation(body), accept, options);
+  }
+
+  exchange<Value>(
+    endpoint: ServiceType,
+    body: () => unknown,
+    take: (resp: ResponseBody) => Observable<Value>,
+    options: CallOptions = {},
+  ): Observable<Value> {
     return this.send(endpoint, body, options).pipe(
       concatMap((reply) => {
-        const resp = (reply as ResponseEnvelope<T> | null)?.resp;
-        return resp ? of(resp) : this.unanswered(SOMETHING_WENT_WRONG, options);
+        const { resp } = record(reply);
+        return isRecord(resp) ? take(readResponse(resp)) : this.unanswered(SOMETHING_WENT_WRONG, options);
       }),
+      readableFailure(),
     );
   }
 
@@ -112,9 +125,12 @@ export class RequestFrame {
     return this.send(endpoint, body, options).pipe(
       concatMap((answer) => {
         const reply = answer as HttpReply;
-        const refusal = refusalIn<ResponseBody>(reply.bytes);
-        return refusal ? this.accepted(refusal, options.failure ?? 'raw').pipe(map(() => reply)) : of(reply);
+        const refusal = refusalIn<Raw & { status?: string }>(reply.bytes);
+        return refusal
+          ? this.accepted(readResponse(refusal), options.failure ?? 'raw').pipe(map(() => reply))
+          : of(reply);
       }),
+      readableFailure(),
     );
   }
 
@@ -132,7 +148,7 @@ export class RequestFrame {
     );
   }
 
-  accepted<T>(resp: ResponseBody<T>, failure: FailureText): Observable<ResponseBody<T>> {
+  accepted(resp: ResponseBody, failure: FailureText = 'parsed'): Observable<ResponseBody> {
     if (resp.status === 'S') return of(resp);
     return this.fail(failure === 'parsed' ? this.errors.parseMsg(resp.errDesc, resp.errCode) : (resp.errDesc ?? ''));
   }

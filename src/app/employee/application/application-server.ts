@@ -27,8 +27,8 @@ export abstract class ApplicationServer {
   ): Ask<Record<Key, string>, Row[]> {
     return (values) => {
       const entries = Object.entries<string>(keys).map(([key, name]) => [name, values[key as Key]]);
-      return this.server.getLov<Raw>({ id, req: Object.fromEntries(entries) as Record<string, string> }).pipe(
-        map((rows) => neededRows(rows).map(toRow)),
+      return this.server.getLov({ id, req: Object.fromEntries(entries) as Record<string, string> }).pipe(
+        map((data) => neededRows(data).map(toRow)),
         readableFailure(),
       );
     };

@@ -11,14 +11,13 @@ import { ENVIRONMENT } from '../../core/environment/environment';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
 import { employeeRoutes } from '../../employee.routes';
-import { ModuleTree } from '../../core/session/module';
 import { User } from '../../core/session/user';
 import { ConfigurationLoad } from './configuration-load.service';
 import { BackKey } from './back-key.service';
 import { MkavoappComponent } from './mkavoapp.component';
 import { SignOut } from './sign-out.service';
 
-const modules: ModuleTree = {
+const modules = {
   Leave: [{ id: 'submitLeave', text: 'Apply', type: 'extform' }],
   '0': [{ id: '7', text: 'Pay slip', type: 'report' }],
 };
@@ -58,7 +57,7 @@ describe('the employee shell', () => {
     controller.logout.mockReturnValue(of(true));
     controller.getLov.mockReturnValue(of([{ cnt: '7' }]));
     controller.getModules.mockImplementation((pair) => {
-      user.takeModules('10', pair, { Tours: modules['Leave']! }, {});
+      user.takeModules('10', pair, { Tours: modules.Leave }, {});
       return of(true as const);
     });
     TestBed.configureTestingModule({
