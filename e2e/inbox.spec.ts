@@ -1,4 +1,5 @@
 import { Page } from '@playwright/test';
+import { tapTwice } from './employee';
 import { expect, test, TestSandbox } from './sandbox';
 import { signInAt } from './signed-in';
 
@@ -37,7 +38,7 @@ async function scrollTo(page: Page, share: number): Promise<void> {
 test('an item is opened, handed to its screen, and found again on the way back', async ({ page, sandbox }) => {
   await openInbox(page, sandbox);
   await chooseType(page, 'Travel concession');
-  await cards(page).first().click();
+  await tapTwice(cards(page).first().getByRole('button'));
   const dialog = page.getByRole('dialog');
   await expect(dialog).toContainText('Travel concession for the block 2026 to 2029');
 
@@ -153,6 +154,7 @@ test('an employee is looked for once, picked by key or tap, and kept until the h
 
   await cards(page).filter({ hasText: 'Travel concession' }).click();
   await button(page, 'TAKE ACTION').click();
+  await expect(page).toHaveURL('/travel-concession');
   await button(page, 'GO BACK').click();
   await page.getByRole('dialog').getByRole('button', { name: 'GO BACK' }).click();
   await expect(search(page)).toHaveValue('ANITA GHOSH');

@@ -68,6 +68,7 @@ test('what a screen asked for changes nothing once it is left', async ({ page, s
   sandbox.fail(`${GATEWAY}/lvEmpDtls`, { status: 500, delay: 2000 });
   const givenUp = page.waitForEvent('requestfailed', (request) => request.url().includes('lvEmpDtls'));
   await openForm(page, 'Apply for Station Leave');
+  await expect(page).toHaveURL('/station-leave');
   await button(page, text('DIALOG.GO_BACK_STATUS')).click();
   await page
     .getByRole('dialog')

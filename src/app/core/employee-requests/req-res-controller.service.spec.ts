@@ -9,6 +9,7 @@ import { LostAnswer } from '../request/lost-answer';
 import { sha512Hex } from '../security/csecurity.service';
 import { User } from '../session/user';
 import { INBOXNOTIFICATION, ResponseBody } from './envelope';
+import { ErrorService } from './error.service';
 import { ReqResControllerService } from './req-res-controller.service';
 
 const TOO_LONG = "Sorry, it's taking longer than usual!";
@@ -128,6 +129,17 @@ describe('the request controller', () => {
     expect(signOut).toEqual([true, 'done']);
     pdfRequest.flush(bytes('%PDF'));
     expect(pdf).toEqual([expect.objectContaining({ status: 200 }), 'done']);
+  });
+
+  it('lets the late end of a session touch no other', () => {
+    const user = TestBed.inject(User);
+    for (const isLate of [true, false]) {
+      user.parseJSONObject({ client_id: 'c1' }, '20');
+      listen(controller.logout({}));
+      if (isLate) user.parseJSONObject({ client_id: 'c2' }, '20');
+      answer(next(), { status: 'F', errCode: 511, errDesc: 'E1: Expired' });
+      expect(TestBed.inject(ErrorService).isDeciding).toBe(!isLate);
+    }
   });
 
   it.each<[string, (controller: ReqResControllerService) => Observable<unknown>, string]>([

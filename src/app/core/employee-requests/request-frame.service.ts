@@ -20,9 +20,10 @@ import { LostAnswer } from '../request/lost-answer';
 import { readableFailure } from '../request/readable-failure';
 import { refusalIn } from '../request/refusal';
 import { SOMETHING_WENT_WRONG } from '../request/server-text';
+import { User } from '../session/user';
 import { ServiceType } from './endpoints';
 import { RequestEnvelope, RequestUrlParams, ResponseBody, readResponse } from './envelope';
-import { ErrorService } from './error.service';
+import { ErrorService, SESSION_ENDED } from './error.service';
 import { NetworkService } from './network.service';
 
 /** A request method: sends when listened to, then yields one value or fails with one text that is ready to show. */
@@ -60,6 +61,7 @@ export class RequestFrame {
   private readonly errors = inject(ErrorService);
   private readonly sourceDevice = inject(SourceDevice);
   private readonly environment = inject(ENVIRONMENT);
+  private readonly user = inject(User);
 
   /** An abandoned request ends without value or failure, so that its caller's clean-up runs. */
   readonly abandoned = new Subject<void>();
@@ -111,13 +113,18 @@ export class RequestFrame {
     take: (resp: ResponseBody) => Observable<Value>,
     options: CallOptions = {},
   ): Observable<Value> {
-    return this.send(endpoint, body, options).pipe(
-      concatMap((reply) => {
-        const { resp } = record(reply);
-        return isRecord(resp) ? take(readResponse(resp)) : this.unanswered(SOMETHING_WENT_WRONG, options);
-      }),
-      readableFailure(),
-    );
+    return defer(() => {
+      const session = this.user.getSessionData();
+      return this.send(endpoint, body, options).pipe(
+        concatMap((reply) => {
+          const { resp } = record(reply);
+          if (!isRecord(resp)) return this.unanswered(SOMETHING_WENT_WRONG, options);
+          // A late answer must not end the session that somebody has begun since.
+          const endsAnother = SESSION_ENDED.includes(resp['errCode']) && session !== this.user.getSessionData();
+          return take(readResponse(endsAnother ? { ...resp, errCode: undefined } : resp));
+        }),
+      );
+    }).pipe(readableFailure());
   }
 
   /** A refusal comes as an envelope where the document should be. */

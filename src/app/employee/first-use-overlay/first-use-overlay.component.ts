@@ -1,6 +1,7 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
   ElementRef,
   afterNextRender,
   computed,
@@ -56,8 +57,11 @@ export class FirstUseOverlayComponent {
   protected readonly rings = signal<Record<string, string>[]>([], { equal: sameText });
   protected readonly helpIcon = mdiHelpCircle;
 
+  private readonly backKey = inject(BackKey);
+  private giveBackKey = () => undefined as void;
+
   constructor() {
-    const backKey = inject(BackKey);
+    inject(DestroyRef).onDestroy(() => this.giveBackKey());
     afterNextRender(() => {
       const flag = this.flag();
       if (flag && !this.settings.isDismissed(flag)) this.show();
@@ -66,22 +70,21 @@ export class FirstUseOverlayComponent {
     effect((onCleanup) => {
       if (!this.visible()) return;
       const following = animationFrames().subscribe(() => this.placeTips());
-      const giveBackKey = backKey.takeOver(() => this.layer().nativeElement.close());
-      onCleanup(() => {
-        following.unsubscribe();
-        giveBackKey();
-      });
+      onCleanup(() => following.unsubscribe());
     });
   }
 
   show(): void {
     for (const tip of [...this.tips()].reverse()) tip.target()?.scrollIntoView({ block: 'nearest' });
-    this.layer().nativeElement.showModal();
+    const layer = this.layer().nativeElement;
+    layer.showModal();
+    this.giveBackKey = this.backKey.takeOver(() => layer.close());
     this.placeTips();
     this.visible.set(true);
   }
 
   protected dismissed(): void {
+    this.giveBackKey();
     this.visible.set(false);
     const flag = this.flag();
     if (flag) this.settings.dismiss(flag);

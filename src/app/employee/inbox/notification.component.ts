@@ -11,6 +11,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { MatDialogRef, MatDialogState } from '@angular/material/dialog';
 import { MatIconButton } from '@angular/material/button';
 import { MatMenu, MatMenuItem, MatMenuTrigger } from '@angular/material/menu';
 import { mdiFilterVariant, mdiMagnify } from '@mdi/js';
@@ -87,6 +88,7 @@ export class NotificationComponent {
   private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
   private readonly kept = this.config.getNotificationState<NotificationState>();
   private load?: Subscription;
+  private opened?: MatDialogRef<NotifyDialogComponent, string | false>;
 
   protected readonly searchForm = this.kept?.searchForm ?? { searchInput: '', searchVal: '' };
   protected readonly showSearch = signal(Boolean(this.searchForm.searchInput));
@@ -132,8 +134,11 @@ export class NotificationComponent {
   }
 
   protected openNotification(item: InboxItem): void {
-    this.opener
-      .open<NotifyDialogComponent, string | false>(NotifyDialogComponent, item, { locked: true })
+    if (this.opened?.getState() === MatDialogState.OPEN) return;
+    this.opened = this.opener.open<NotifyDialogComponent, string | false>(NotifyDialogComponent, item, {
+      locked: true,
+    });
+    this.opened
       .afterClosed()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe((code) => {

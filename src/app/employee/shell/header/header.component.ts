@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../../../core/icon/icon.component';
-import { CustomRouteService } from '../../../core/navigation/custom-route.service';
 import { CustomRouterDirective } from '../../../core/navigation/custom-router-link.directive';
 import { URLMapping } from '../../../core/navigation/url-mapping';
 import { BackKey } from '../back-key.service';
@@ -19,7 +18,6 @@ import { MoreMenuComponent } from './more-menu/more-menu.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HeaderComponent {
-  private readonly routes = inject(CustomRouteService);
   protected readonly backKey = inject(BackKey);
   protected readonly drawer = inject(Drawer);
   protected readonly inboxCount = inject(InboxCount).label;
@@ -27,12 +25,4 @@ export class HeaderComponent {
 
   protected readonly paths = URLMapping;
   protected readonly icons = HEADER_ICONS;
-
-  /** From the user-ID list, the home screen can be entered only with a role and its modules. */
-  protected goHome(): void {
-    const { PROFILE, DASHBOARD } = URLMapping;
-    const isAboveHome = this.routes.getPreviousRouteUrl() === DASHBOARD;
-    if (this.routes.getCurrentRouteUrl() === PROFILE && isAboveHome) this.backKey.onBackKeyDown();
-    else this.routes.reset(DASHBOARD);
-  }
 }
