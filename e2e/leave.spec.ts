@@ -1,7 +1,23 @@
 import { Page } from '@playwright/test';
-import { act, button, confirmResult, openForm, pickDay, sendTo, takeAction, visitor } from './applications';
+import {
+  act,
+  button,
+  choose,
+  closeUploadStatus,
+  confirmResult,
+  document,
+  next,
+  openForm,
+  openPanel,
+  pdf,
+  pickDay,
+  select,
+  sendTo,
+  takeAction,
+  visitor,
+} from './applications';
 import { tapTwice, textsOf } from './employee';
-import { Leave, choose, closeUploadStatus, document, fillToReason, next, openPanel, pdf, select } from './leave-form';
+import { Leave, fillToReason } from './leave-form';
 import { expect, test, TestSandbox } from './sandbox';
 import { signInAt } from './signed-in';
 

@@ -34,6 +34,17 @@ export abstract class ApplicationServer {
     };
   }
 
+  /** Of lookups that answer one question: without a row they have failed. */
+  protected first<Question, Row>(ask: Ask<Question, Row[]>): Ask<Question, Row> {
+    return (question) =>
+      ask(question).pipe(
+        map(([row]) => {
+          if (row === undefined) throw SOMETHING_WENT_WRONG;
+          return row;
+        }),
+      );
+  }
+
   protected record<Answer>(
     send: Ask<SelfServiceRequest, unknown>,
     toAnswer: (raw: Raw) => Answer,

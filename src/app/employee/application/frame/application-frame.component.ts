@@ -23,7 +23,7 @@ export interface FrameButton {
       }
     </div>
     <h1>{{ session.heading }}</h1>
-    <ng-content />
+    <div class="form" [inert]="session.isSubmitting()"><ng-content /></div>
     <div class="buttons">
       @for (button of buttons(); track button.name; let first = $first) {
         <button

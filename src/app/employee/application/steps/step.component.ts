@@ -32,6 +32,7 @@ export class StepComponent extends Step {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly showFirstInvalid = firstInvalid();
   protected readonly steps = this.accordion.steps;
+  protected readonly finishName = this.accordion.finishName;
 
   /** A translation key. */
   readonly heading = input.required<string>();
