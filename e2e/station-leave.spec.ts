@@ -65,7 +65,7 @@ test('a failed opening is told once and leads one step back', async ({ page, san
 
 test('what a screen asked for changes nothing once it is left', async ({ page, sandbox }) => {
   await signInAt(page, sandbox, 'ANITA01', 'ULVO');
-  sandbox.fail(`${GATEWAY}/lvEmpDtls`, { status: 500, delay: 2000 });
+  sandbox.fail(`${GATEWAY}/lvEmpDtls`, { status: 500, delay: 5000 });
   const givenUp = page.waitForEvent('requestfailed', (request) => request.url().includes('lvEmpDtls'));
   await openForm(page, 'Apply for Station Leave');
   await expect(page).toHaveURL('/station-leave');

@@ -129,6 +129,37 @@ test('journeys are added up to six, follow one another, and are sent until the s
     .nth(1)
     .getByRole('textbox', { name: text('DEPARTURE_DATE') })
     .press('Enter');
+  const day = (number: number) =>
+    page.locator('mat-calendar').getByRole('button', { name: new RegExp(`, ${number} `) });
+  await expect(day(3)).toHaveAttribute('aria-disabled', 'true');
+  await day(4).click();
+  await expect(page.locator('mat-calendar')).toHaveCount(0);
+  await travel(page, 1, [4, 5], ['Rivertown', 'Northtown']);
+  await pickDay(cards(page).nth(0), text('ARRIVAL_DATE'), 5);
+  await next(page);
+  await expect(cards(page).nth(1)).toContainText(text('ERROR_DATE_RANGE'));
+  await pickDay(cards(page).nth(1), text('DEPARTURE_DATE'), 5);
+
+  await next(page, 'TOUR_DETAILS');
+  await next(page, 'ADVANCE_DETAILS');
+  await page.getByLabel(text('APPROVED_AMOUNT')).fill('400');
+  await button(page, text('PROCEED_BTN')).click();
+  await act(page, 'Save Draft');
+  await confirmResult(page, 'press PROCEED button now to approve application');
+  const [{ body }] = sandbox.requests(SAVE);
+  const rows = body.req.data.tourList.map((row: Record<string, string>) => [
+    row['journeyDetailsId'],
+    row['journeyDeleteFlag'],
+    row['farePaid'],
+  ]);
+  // What the app doesn't show goes back as it came.
+  expect(rows).toEqual([
+    ['1', 'I', 80],
+    ['2', 'D', 80],
+    ['', 'I', ''],
+  ]);
+  await next(page, 'JOURNEY_DETAILS');
+  await expect(cards(page)).toHaveCount(2);
 });
 
 test('a tour that did not come can be neither changed nor sent', async ({ page, sandbox }) => {

@@ -17,7 +17,7 @@ export type RowDeletion = 'marks' | 'removes';
 export class ClaimRows<Fields extends Record<string, AbstractControl>> extends FormArray<ClaimRow<Fields>> {
   readonly shown = controlState(
     () => this,
-    () => this.controls.filter((row) => marksOf(row).deleteFlag.value !== 'D'),
+    () => this.live(),
   );
 
   constructor(
@@ -25,6 +25,10 @@ export class ClaimRows<Fields extends Record<string, AbstractControl>> extends F
     private readonly deletion: RowDeletion,
   ) {
     super([]);
+  }
+
+  live(): ClaimRow<Fields>[] {
+    return this.controls.filter((row) => marksOf(row).deleteFlag.value !== 'D');
   }
 
   add(): ClaimRow<Fields> {

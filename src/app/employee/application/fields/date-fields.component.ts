@@ -25,6 +25,7 @@ export interface DateFieldSettings {
         [control]="field.control"
         [label]="field.label | translate"
         [required]="field.required ?? '' | translate"
+        [outOfRange]="'ERROR_DATE_RANGE' | translate"
         [start]="field.start ?? null"
         [min]="field.min ?? null"
         [max]="field.max ?? null"

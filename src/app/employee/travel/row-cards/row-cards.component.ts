@@ -27,7 +27,7 @@ export interface RowContext<Row> {
   imports: [IconComponent, MatButton, MatIconButton, NgTemplateOutlet, TranslatePipe],
   template: `
     @for (row of rows().shown(); track row; let index = $index) {
-      <section class="card" [attr.aria-label]="(label() | translate) + ' ' + (index + 1)">
+      <section [attr.aria-label]="(label() | translate) + ' ' + (index + 1)">
         <header>
           <span>{{ index + 1 }}</span>
           @if (isDeletable()) {
