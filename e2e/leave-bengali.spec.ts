@@ -1,20 +1,7 @@
 import { Page } from '@playwright/test';
-import {
-  act,
-  button,
-  choose,
-  confirmResult,
-  document,
-  next,
-  openForm,
-  openPanel,
-  pdf,
-  sendTo,
-  takeAction,
-  visitor,
-} from './applications';
+import { act, button, confirmResult, openForm, sendTo, takeAction, visitor } from './applications';
 import { textsOf } from './employee';
-import { fillToReason } from './leave-form';
+import { choose, document, fillToReason, next, openPanel, pdf } from './leave-form';
 import { expect, test } from './sandbox';
 import { signInAt } from './signed-in';
 

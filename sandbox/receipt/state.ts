@@ -11,8 +11,6 @@ export interface PortalState {
   captcha?: { id: string; answer: string };
   /** What was saved through forms, oldest first. */
   records: SavedRecord[];
-  /** Their GRNs. */
-  cancelledReceipts: string[];
   /** What was uploaded through forms. */
   documents: UploadedDocument[];
   /** Requests that no real server would take: there must be none. */
@@ -20,12 +18,5 @@ export interface PortalState {
 }
 
 export function seedPortals(): PortalState {
-  return {
-    configuration: seedConfiguration(),
-    sessions: [],
-    records: [],
-    cancelledReceipts: [],
-    documents: [],
-    faults: [],
-  };
+  return { configuration: seedConfiguration(), sessions: [], records: [], documents: [], faults: [] };
 }

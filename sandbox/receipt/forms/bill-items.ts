@@ -1,7 +1,6 @@
 import { success } from '../../endpoint';
 import type { Definition } from './definition';
-import type { ServedForm } from './served-form';
-import { Values } from './records';
+import type { ServedForm, Values } from './served-form';
 
 const BILL: Definition = {
   id: 'pvx.bill.items',

@@ -1,4 +1,4 @@
-export type Values = Readonly<Record<string, unknown>>;
+import type { Values } from './served-form';
 
 /** What a form left behind, for the searches to find. */
 export interface SavedRecord {

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
-import { addDays, differenceInCalendarDays, subDays } from 'date-fns';
+
+const DAY = 86_400_000;
 
 /** Dates as the employee servers write them: "dd/mm/yyyy", in the device's time zone. */
 @Injectable({ providedIn: 'root' })
@@ -32,16 +33,16 @@ export class UtilityService {
   }
 
   getPastDate(date: Date, days: number): Date {
-    return subDays(date, days);
+    return new Date(date.getTime() - days * DAY);
   }
 
   getFutureDate(date: Date, days: number): Date {
-    return addDays(date, days);
+    return new Date(date.getTime() + days * DAY);
   }
 
-  /** In calendar days, whatever the clock does meanwhile. */
+  /** In days, with fraction. */
   getDateDiff(a: Date, b: Date): number {
-    return differenceInCalendarDays(a, b);
+    return (a.getTime() - b.getTime()) / DAY;
   }
 
   /** Different calendar days, or one of them missing. */

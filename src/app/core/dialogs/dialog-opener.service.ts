@@ -15,9 +15,7 @@ export class DialogOpener {
   private readonly dialog = inject(MatDialog);
 
   constructor() {
-    const layers = inject(OpenLayers);
-    layers.closeDialogs = () => this.closeAll();
-    layers.topDialog = () => this.dialog.openDialogs.at(-1);
+    inject(OpenLayers).closeDialogs = () => this.closeAll();
   }
 
   open<Component, Result = unknown>(

@@ -1,5 +1,4 @@
 import type { SourceBlock } from '../configuration/source-device';
-import { Raw, text } from '../request/answer';
 
 export interface RequestEnvelope {
   req: unknown;
@@ -14,29 +13,17 @@ export interface RequestUrlParams {
   reqInitTime: string;
 }
 
-/** What servers answer. Whoever takes the data reads it through the readers of `core/request/answer`. */
-export interface ResponseBody {
+export interface ResponseBody<T = unknown> {
   status: string;
-  data?: unknown;
+  data?: T;
   extras?: unknown;
-  /** None where the server gave no reason. */
-  errDesc?: string;
-  errCode?: unknown;
-  msg: string;
+  errDesc?: string | null;
+  errCode?: number | string;
+  msg?: string;
 }
 
-export interface ResponseEnvelope {
-  resp: ResponseBody;
-}
-
-export function readResponse(resp: Raw): ResponseBody {
-  const { status, errDesc, msg } = resp;
-  return {
-    ...resp,
-    status: text(status),
-    errDesc: errDesc === undefined || errDesc === null ? undefined : text(errDesc),
-    msg: text(msg),
-  };
+export interface ResponseEnvelope<T = unknown> {
+  resp: ResponseBody<T>;
 }
 
 /** Modes of requests that link user IDs or change the profile. */

@@ -1,10 +1,20 @@
 import { signal } from '@angular/core';
-import { Raw, record, text } from '../request/answer';
-import { Module, parseModules } from './module';
+import { Module, ModuleTree, parseModules } from './module';
+
+export interface RoleRecord {
+  roleId: string;
+  roleAbbr?: string;
+  roleDesc?: string;
+  officeId?: string;
+  officeName?: string;
+  subSystemDesc?: string;
+  subSystemId?: string;
+  taggedOffice?: string;
+}
 
 /** The employee identifiers of a role, under the server's own names: report fields are filled by name. */
 export class Extras {
-  constructor(readonly values: Raw) {}
+  constructor(readonly values: Readonly<Record<string, string | undefined>>) {}
 
   getEmpId = () => this.value('int_employee_id');
   getEmpNo = () => this.value('employee_no');
@@ -16,7 +26,7 @@ export class Extras {
   getHeadOfcID = () => this.value('int_head_of_office_id');
 
   value(key: string): string {
-    return text(this.values[key]);
+    return String(this.values[key] ?? '');
   }
 }
 
@@ -24,19 +34,19 @@ export class Role {
   private readonly modules = signal<readonly Module[]>([]);
   private readonly extras = signal<Extras | undefined>(undefined);
 
-  constructor(private readonly raw: Raw) {}
+  constructor(private readonly record: RoleRecord) {}
 
-  getRoleId = () => text(this.raw['roleId']);
-  getRoleAbbr = () => text(this.raw['roleAbbr']);
-  getRoleDesc = () => text(this.raw['roleDesc']);
+  getRoleId = () => String(this.record.roleId);
+  getRoleAbbr = () => this.record.roleAbbr ?? '';
+  getRoleDesc = () => this.record.roleDesc ?? '';
   getModules = () => this.modules();
   getExtras = () => this.extras();
 
-  setModules(tree: Raw): void {
+  setModules(tree: ModuleTree): void {
     this.modules.set(parseModules(tree));
   }
 
-  setExtras(extras: unknown): void {
-    this.extras.set(new Extras(record(extras)));
+  setExtras(record: unknown): void {
+    this.extras.set(new Extras((record ?? {}) as Record<string, string>));
   }
 }

@@ -1,9 +1,12 @@
-import { Raw, text } from '../request/answer';
-
 /** What a sign-in says of the session; the token is already replaced by its digest. */
-export class SessionData {
-  constructor(private readonly raw: Raw) {}
+export interface SessionRecord {
+  access_token?: string;
+  client_id?: string;
+}
 
-  getAccessToken = () => text(this.raw['access_token']);
-  getClientId = () => text(this.raw['client_id']);
+export class SessionData {
+  constructor(private readonly record: SessionRecord) {}
+
+  getAccessToken = () => this.record.access_token ?? '';
+  getClientId = () => this.record.client_id ?? '';
 }

@@ -1,6 +1,15 @@
 import { signal } from '@angular/core';
-import { Raw, rows, text } from '../request/answer';
-import { Role } from './role';
+import { Role, RoleRecord } from './role';
+
+export interface UserIdRecord {
+  uId: string;
+  type?: string;
+  tag?: string;
+  status?: string;
+  isULVO?: unknown;
+  isLocked?: string;
+  roles?: RoleRecord[] | null;
+}
 
 export const NO_NAME = 'No Name';
 
@@ -10,22 +19,22 @@ export class UserId {
   private readonly isLocked = signal('');
   private readonly roles: readonly Role[];
 
-  constructor(private readonly raw: Raw) {
-    this.setTag(text(raw['tag']));
-    this.isLocked.set(text(raw['isLocked']));
-    this.roles = rows(raw['roles'], 'roleId').map((role) => new Role(role));
+  constructor(private readonly record: UserIdRecord) {
+    this.setTag(record.tag);
+    this.isLocked.set(record.isLocked ?? '');
+    this.roles = (record.roles ?? []).map((role) => new Role(role));
   }
 
-  getUId = () => text(this.raw['uId']);
+  getUId = () => String(this.record.uId);
   /** "100" for an employee's self-service ID, "110" for an office ID. */
-  getType = () => text(this.raw['type']);
-  getStatus = () => text(this.raw['status']);
+  getType = () => this.record.type ?? '';
+  getStatus = () => this.record.status ?? '';
   getRoles = () => this.roles;
   /** The name that the employee gave the ID's office. */
   getTag = () => this.tag();
   getIsLocked = () => this.isLocked();
 
-  setTag(tag: string): void {
+  setTag(tag: string | undefined): void {
     this.tag.set(tag || NO_NAME);
   }
 

@@ -11,26 +11,32 @@ export interface Outcome {
   failed?: boolean;
 }
 
-/** A translation key of the group `DIALOG`, or what a server says in its own words. */
-export type Message = string | { text: string };
-
-/** What application screens say outside their own page. */
+/** What application screens say outside their own page. Keys are those of the group `DIALOG`. */
 @Injectable({ providedIn: 'root' })
 export class ApplicationMessages {
   private readonly dialogs = inject(DialogsService);
   private readonly translate = inject(TranslateService);
 
-  toast(message: Message): void {
-    this.dialogs.showToast(this.said(message));
+  toast(key: string): void {
+    this.toastText(this.text(`DIALOG.${key}`));
   }
 
-  alert(title: string, message: Message, values?: Record<string, unknown>): Promise<void> {
-    return this.dialogs.alert(this.said(title), this.said(message, values), this.said('OK_STATUS'));
+  /** For what a server says in its own words. */
+  toastText(text: string): void {
+    this.dialogs.showToast(text);
+  }
+
+  alert(title: string, message: string, values?: Record<string, unknown>): Promise<void> {
+    return this.dialogs.alert(
+      this.text(`DIALOG.${title}`),
+      this.text(`DIALOG.${message}`, values),
+      this.text('DIALOG.OK_STATUS'),
+    );
   }
 
   confirm(message: string): Promise<boolean> {
     const [title, question, yes, no] = ['CONFIRM_TITLE', message, 'YES_STATUS', 'NO_STATUS'].map((key) =>
-      this.said(key),
+      this.text(`DIALOG.${key}`),
     );
     return this.dialogs.confirm(title!, question!, yes!, no!);
   }
@@ -53,10 +59,6 @@ export class ApplicationMessages {
       this.text(`INFO_ALERT.${key}`),
     );
     return this.dialogs.infoalert(title!, statusText!, message, close!);
-  }
-
-  private said(message: Message, values?: Record<string, unknown>): string {
-    return typeof message === 'string' ? this.text(`DIALOG.${message}`, values) : message.text;
   }
 
   private text(key: string, values?: Record<string, unknown>): string {

@@ -1,7 +1,6 @@
 import {
   ChangeDetectionStrategy,
   Component,
-  DestroyRef,
   ElementRef,
   afterNextRender,
   computed,
@@ -13,7 +12,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { MatIconButton } from '@angular/material/button';
-import { mdiHelpCircle } from '@mdi/js';
+import { mdiHelp } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { animationFrames } from 'rxjs';
 import { AppSettings, FIRST_USE_OVERLAYS } from '../../core/configuration/app-settings';
@@ -55,13 +54,10 @@ export class FirstUseOverlayComponent {
   private readonly visible = signal(false);
   readonly showing = this.visible.asReadonly();
   protected readonly rings = signal<Record<string, string>[]>([], { equal: sameText });
-  protected readonly helpIcon = mdiHelpCircle;
-
-  private readonly backKey = inject(BackKey);
-  private giveBackKey = () => undefined as void;
+  protected readonly helpIcon = mdiHelp;
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.giveBackKey());
+    const backKey = inject(BackKey);
     afterNextRender(() => {
       const flag = this.flag();
       if (flag && !this.settings.isDismissed(flag)) this.show();
@@ -70,21 +66,22 @@ export class FirstUseOverlayComponent {
     effect((onCleanup) => {
       if (!this.visible()) return;
       const following = animationFrames().subscribe(() => this.placeTips());
-      onCleanup(() => following.unsubscribe());
+      const giveBackKey = backKey.takeOver(() => this.layer().nativeElement.close());
+      onCleanup(() => {
+        following.unsubscribe();
+        giveBackKey();
+      });
     });
   }
 
   show(): void {
     for (const tip of [...this.tips()].reverse()) tip.target()?.scrollIntoView({ block: 'nearest' });
-    const layer = this.layer().nativeElement;
-    layer.showModal();
-    this.giveBackKey = this.backKey.takeOver(() => layer.close());
+    this.layer().nativeElement.showModal();
     this.placeTips();
     this.visible.set(true);
   }
 
   protected dismissed(): void {
-    this.giveBackKey();
     this.visible.set(false);
     const flag = this.flag();
     if (flag) this.settings.dismiss(flag);

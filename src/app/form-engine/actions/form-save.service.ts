@@ -46,10 +46,9 @@ export class FormSave {
     return outcome;
   }
 
-  /** With the form's values, unless a row brings its own. */
-  async callGateway(scope: FormScope, path: string, payload?: Raw, wrap = false): Promise<void> {
+  async callGateway(scope: FormScope, path: string): Promise<void> {
     if (!(await this.isConfirmed(scope))) return;
-    const reply = await this.send(payload ?? (await gatewayBody(scope, this.services)), path, wrap);
+    const reply = await this.send(await gatewayBody(scope, this.services), path, false);
     if (!reply) return;
     const outcome = readReply('reviewed gateway call', reply);
     if (outcome.good) scope.isSubmitOff.set(true);
@@ -68,8 +67,7 @@ export class FormSave {
     return Boolean(answer);
   }
 
-  /** Nothing when no answer came, which is told. */
-  async send(body: unknown, path: string, wrap = true): Promise<Raw | undefined> {
+  private async send(body: unknown, path: string, wrap = true): Promise<Raw | undefined> {
     try {
       return { ...(await firstValueFrom(this.requests.saveGenericMasterDetails(body, path, wrap))) };
     } catch (failure) {
@@ -88,7 +86,7 @@ export class FormSave {
     );
   }
 
-  tell({ good, message }: Outcome): Promise<void> {
+  private tell({ good, message }: Outcome): Promise<void> {
     return this.services.alert(good ? 'SUCCESS' : 'ERROR', message, good);
   }
 

@@ -19,7 +19,6 @@ import { OperationCall } from '../field-place';
       />
     }
   `,
-  host: { '[class.one]': 'scope().profile.oneToRow' },
   styleUrl: './field-grid.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
