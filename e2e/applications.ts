@@ -1,4 +1,4 @@
-import { Browser, Page } from '@playwright/test';
+import { Browser, Locator, Page } from '@playwright/test';
 import { Language, tapTwice, textsOf } from './employee';
 import { expect, TestSandbox } from './sandbox';
 import { signInAt } from './signed-in';
@@ -23,8 +23,8 @@ export async function visitor(
 }
 
 /** From the home screen to an application form, with an impatient finger: it must open but once. */
-export async function openForm(page: Page, name: string): Promise<void> {
-  await button(page, 'ULVO').click();
+export async function openForm(page: Page, name: string, module = 'ULVO'): Promise<void> {
+  await button(page, module).click();
   await tapTwice(button(page, name));
 }
 
@@ -43,15 +43,16 @@ export async function sendTo(page: Page, authority: string, text = english): Pro
 
 /** Reads the result of an action, and leaves it. */
 export async function confirmResult(page: Page, status: string, text = english): Promise<void> {
-  const dialog = page.getByRole('dialog');
-  await expect(dialog).toContainText(status);
+  // Another one may follow at once.
+  const dialog = page.getByRole('dialog').filter({ hasText: status });
   await dialog.getByRole('button', { name: text('INFO_ALERT.INFO_STATUS') }).click();
   await expect(dialog).toBeHidden();
 }
 
 /** Picks a day of the month that the calendar shows first. */
-export async function pickDay(page: Page, field: string, day: number): Promise<void> {
-  await page.getByRole('textbox', { name: field }).press('Enter');
+export async function pickDay(place: Page | Locator, field: string, day: number): Promise<void> {
+  const page = 'goto' in place ? place : place.page();
+  await place.getByRole('textbox', { name: field }).press('Enter');
   const calendar = page.locator('mat-calendar');
   // A calendar that is still opening takes the day, but stays.
   await page
@@ -59,4 +60,37 @@ export async function pickDay(page: Page, field: string, day: number): Promise<v
     .evaluate((content) => Promise.all(content.getAnimations().map(({ finished }) => finished)));
   await calendar.getByText(String(day), { exact: true }).click();
   await expect(calendar).toHaveCount(0);
+}
+
+export const openPanel = (page: Page) => page.locator('mat-expansion-panel.mat-expanded');
+/** The row of a document, to be filled in or read. */
+export const document = (page: Page, name: string) =>
+  page.locator('app-document-upload, app-document-rows li').filter({ hasText: name });
+export const pdf = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 test') });
+
+export async function next(page: Page, heading = '', text = english): Promise<void> {
+  await openPanel(page)
+    .getByRole('button', { name: new RegExp(`^(${text('NEXT_BTN')}|${text('DONE_BTN')})$`) })
+    .click();
+  if (heading) await expect(openPanel(page)).toContainText(text(heading));
+}
+
+export async function select(page: Page, field: string, option: string, text = english): Promise<void> {
+  const list = page.getByRole('combobox', { name: text(field) });
+  // It doesn't open before its choices have come.
+  await expect(async () => {
+    if ((await list.getAttribute('aria-expanded')) === 'false') await list.press('Enter');
+    await expect(list).toHaveAttribute('aria-expanded', 'true', { timeout: 200 });
+  }).toPass();
+  await page.getByRole('option', { name: option }).click();
+}
+
+export async function choose(row: Locator, file: ReturnType<typeof pdf>): Promise<void> {
+  await row.locator('input[type=file]').setInputFiles(file);
+}
+
+export async function closeUploadStatus(page: Page, counts: string): Promise<void> {
+  const status = page.getByRole('dialog').filter({ hasText: `${counts} documents successfully uploaded.` });
+  await status.getByRole('button').click();
+  await expect(status).toBeHidden();
 }

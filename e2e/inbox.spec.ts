@@ -1,4 +1,5 @@
 import { Page } from '@playwright/test';
+import { tapTwice } from './employee';
 import { expect, test, TestSandbox } from './sandbox';
 import { signInAt } from './signed-in';
 
@@ -27,7 +28,7 @@ async function chooseType(page: Page, name: string): Promise<void> {
   await page.getByRole('menuitem', { name, exact: true }).click();
 }
 
-/** Scrolls to a share of the way. */
+/** Scrolls to a share of the way, and back a little first so that it counts as a move there. */
 async function scrollTo(page: Page, share: number): Promise<void> {
   await list(page).evaluate((element, to) => {
     element.scrollTop = (element.scrollHeight - element.clientHeight) * to;
@@ -37,7 +38,7 @@ async function scrollTo(page: Page, share: number): Promise<void> {
 test('an item is opened, handed to its screen, and found again on the way back', async ({ page, sandbox }) => {
   await openInbox(page, sandbox);
   await chooseType(page, 'Travel concession');
-  await cards(page).first().click();
+  await tapTwice(cards(page).first().getByRole('button'));
   const dialog = page.getByRole('dialog');
   await expect(dialog).toContainText('Travel concession for the block 2026 to 2029');
 
@@ -120,8 +121,7 @@ test('what is read stays in its place while pages come and go above it', async (
     expect(await read()).toEqual(before);
   };
 
-  // Farther each time: the same share of a longer list is no move down.
-  for (let page = 1; page < 13; page++) await loadAt(0.8 + page / 100);
+  for (let page = 1; page < 13; page++) await loadAt(0.9);
   await expect(cards(page)).toHaveCount(200);
   expect(asked(sandbox, 'startIndex').at(-1)).toBe('240');
   for (let page = 0; page < 3; page++) await loadAt(0.1);
@@ -154,6 +154,7 @@ test('an employee is looked for once, picked by key or tap, and kept until the h
 
   await cards(page).filter({ hasText: 'Travel concession' }).click();
   await button(page, 'TAKE ACTION').click();
+  await expect(page).toHaveURL('/travel-concession');
   await button(page, 'GO BACK').click();
   await page.getByRole('dialog').getByRole('button', { name: 'GO BACK' }).click();
   await expect(search(page)).toHaveValue('ANITA GHOSH');

@@ -1,7 +1,20 @@
 import { Page } from '@playwright/test';
-import { act, button, confirmResult, openForm, sendTo, takeAction, visitor } from './applications';
+import {
+  act,
+  button,
+  choose,
+  confirmResult,
+  document,
+  next,
+  openForm,
+  openPanel,
+  pdf,
+  sendTo,
+  takeAction,
+  visitor,
+} from './applications';
 import { textsOf } from './employee';
-import { choose, document, fillToReason, next, openPanel, pdf } from './leave-form';
+import { fillToReason } from './leave-form';
 import { expect, test } from './sandbox';
 import { signInAt } from './signed-in';
 

@@ -1,7 +1,19 @@
 import { Page } from '@playwright/test';
-import { act, button, confirmResult, openForm, pickDay, takeAction, visitor } from './applications';
+import {
+  act,
+  button,
+  choose,
+  closeUploadStatus,
+  confirmResult,
+  next,
+  openForm,
+  pdf,
+  pickDay,
+  takeAction,
+  visitor,
+} from './applications';
 import { textsOf } from './employee';
-import { choose, closeUploadStatus, fillToReason, next, pdf } from './leave-form';
+import { fillToReason } from './leave-form';
 import { expect, test } from './sandbox';
 import { signInAt } from './signed-in';
 

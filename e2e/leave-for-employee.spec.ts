@@ -1,6 +1,5 @@
-import { act, button, confirmResult, pickDay } from './applications';
+import { act, button, confirmResult, next, openPanel, pickDay, select } from './applications';
 import { tapTwice, textsOf } from './employee';
-import { next, openPanel, select } from './leave-form';
 import { expect, test } from './sandbox';
 import { signInAt } from './signed-in';
 

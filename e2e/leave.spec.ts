@@ -1,7 +1,23 @@
 import { Page } from '@playwright/test';
-import { act, button, confirmResult, openForm, pickDay, sendTo, takeAction, visitor } from './applications';
+import {
+  act,
+  button,
+  choose,
+  closeUploadStatus,
+  confirmResult,
+  document,
+  next,
+  openForm,
+  openPanel,
+  pdf,
+  pickDay,
+  select,
+  sendTo,
+  takeAction,
+  visitor,
+} from './applications';
 import { tapTwice, textsOf } from './employee';
-import { Leave, choose, closeUploadStatus, document, fillToReason, next, openPanel, pdf, select } from './leave-form';
+import { Leave, fillToReason } from './leave-form';
 import { expect, test, TestSandbox } from './sandbox';
 import { signInAt } from './signed-in';
 
@@ -43,7 +59,7 @@ test('a leave goes from application to approval', async ({ page, sandbox, browse
   await expect(inbox(46)).toBeVisible();
   await takeAction(authority, 'Application for Earned Leave from 10/');
   for (const heading of ['LEAVE_DETAILS', 'LEAVE_DURATION_HEADER', 'LEAVE_RSN_DOC']) await next(authority, heading);
-  await expect(openPanel(authority)).toContainText('Treatment');
+  await expect(authority.getByRole('textbox', { name: text('REASON_TITLE') })).toHaveValue('Treatment');
   const download = authority.waitForEvent('download');
   await document(authority, 'Medical certificate')
     .getByRole('button', { name: text('DOWNLOAD_BTN') })

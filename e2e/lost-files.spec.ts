@@ -11,14 +11,15 @@ const answer = (page: Page, key: string) =>
     .click();
 
 /** Loses the code that draws this element until the returned function is called. */
-async function lose(page: Page, element: string): Promise<() => Promise<void>> {
+async function lose(page: Page, element: string): Promise<() => void> {
   const drawn = new RegExp(`selectors:\\[\\[.${element}.]`);
+  let isLost = true;
   await page.route('**/*.js', async (route) => {
     const response = await route.fetch();
-    const isLost = drawn.test(await response.text());
-    await (isLost ? route.fulfill({ status: 404 }) : route.fulfill({ response }));
+    const isGone = isLost && drawn.test(await response.text());
+    await route.fulfill(isGone ? { status: 404 } : { response });
   });
-  return () => page.unroute('**/*.js');
+  return () => (isLost = false);
 }
 
 test('a screen that cannot be fetched says so, and opens as soon as it can', async ({ page }) => {
@@ -30,7 +31,7 @@ test('a screen that cannot be fetched says so, and opens as soon as it can', asy
 
   await card(page, 'LOGIN_KAVO_BTN').click();
   await expect(question(page)).toBeVisible();
-  await find();
+  find();
   await answer(page, 'DIALOG.ERROR_STATUS');
   await expect(page).toHaveURL('/login');
   await back(page).click();
@@ -52,7 +53,7 @@ test('each tap on the menu button asks again for a menu that could not be fetche
   await signInAt(page, sandbox, 'ANITA01', 'ULVO');
   await button(page, text('MENU_TITLE')).click();
   await expect(page.getByText('Something Went Wrong')).toBeVisible();
-  await find();
+  find();
   await button(page, text('MENU_TITLE')).click();
   await expect(button(page, text('SETTINGS_TITLE'))).toBeVisible();
 });

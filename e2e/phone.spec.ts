@@ -3,6 +3,7 @@ import type { SimulatedPhone } from '../sandbox/device/bridge';
 import { expect, test } from './sandbox';
 
 const CONFIGURATION = '/mobile/app/ws/lov/r/p/appSplash';
+const INBOX_TYPES = '/mobile/app/ws/lov/r/p/inboxType';
 
 function phone<T>(page: Page, look: (phone: SimulatedPhone) => T): Promise<T> {
   return page.evaluate(`(${look})(window.simulatedPhone)`) as Promise<T>;
@@ -62,13 +63,16 @@ test('a start without network is offered again until it succeeds', async ({ page
   await expect(page).toHaveURL(/language/);
 });
 
-for (const { button, outcome } of [
-  { button: 'Update', outcome: { store: 'market://details?id=app.zukavo', exited: false } },
-  { button: 'Exit', outcome: { store: undefined, exited: true } },
+const STORE = { store: 'market://details?id=app.zukavo', exited: false };
+
+for (const { button, said, outcome, left } of [
+  { button: 'Update', said: CONFIGURATION, outcome: STORE, left: '/language' },
+  { button: 'Update', said: INBOX_TYPES, outcome: STORE, left: '/language' },
+  { button: 'Exit', said: CONFIGURATION, outcome: { store: undefined, exited: true }, left: '/splash' },
 ]) {
-  test(`an app that is too old: ${button}`, async ({ page, sandbox }) => {
+  test(`an app that is too old for ${said}: ${button}`, async ({ page, sandbox }) => {
     await sandbox.device('android');
-    sandbox.fail(CONFIGURATION, { errCode: 504, errDesc: 'E504:A newer version is needed.' });
+    sandbox.fail(said, { errCode: 504, errDesc: 'E504:A newer version is needed.' });
     await page.goto('/');
 
     const box = page.getByRole('alertdialog');
@@ -79,5 +83,6 @@ for (const { button, outcome } of [
     const seen = await phone(page, (it) => ({ store: it.openedStore, exited: it.exited }));
     expect(seen).toEqual(outcome);
     await expect(page.getByRole('button', { name: 'RETRY' })).toHaveCount(0);
+    await expect(page).toHaveURL(left);
   });
 }

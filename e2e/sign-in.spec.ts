@@ -159,11 +159,15 @@ for (const { party, typeId, field } of [
 
     const newest = lastCode(sandbox, '9812345678');
     await code.fill(newest);
+    sandbox.fail(MODULES, { errDesc: 'E2:No modules today' });
     await button(page, english('VERIFY_BTN')).click();
     await expect(outcome(page, 'INFO_LOGIN_STATUSTXT')).toBeVisible();
     await button(page, 'OK').last().click();
+    // The code is used up by now: only what failed is tried again.
+    await expect(banner(page)).toContainText('No modules today');
+    await button(page, english('VERIFY_BTN')).click();
     await expect(page).toHaveURL('/dashboard');
-    expect(sandbox.requests(LOGIN)[0].body.req.typeId).toBe(typeId);
+    expect(sandbox.requests(LOGIN).map(({ body }) => body.req.typeId)).toEqual([typeId]);
     expect(sandbox.requests(OTP)).toHaveLength(2);
     await dismissOverlay(page);
     await expect(page.getByText(`${english('ROLE')}: ${party}`)).toBeVisible();

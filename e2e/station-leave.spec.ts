@@ -40,8 +40,8 @@ test('a station leave is forwarded, read and approved', async ({ page, sandbox, 
 
   const authority = await visitor(browser, baseURL, sandbox, 'HO100', 'HHOA');
   await takeAction(authority, 'Permission to leave the station from 10/');
-  await expect(authority.getByRole('main')).toContainText('0351234567');
-  await expect(authority.getByRole('main').locator('input, textarea')).toHaveCount(0);
+  await expect(authority.getByLabel(text('CONTACT_NUMBER'))).toHaveValue('0351234567');
+  await expect(authority.getByLabel(text('ADDRESS_DETAILS'))).toBeDisabled();
   const taken = authority.waitForEvent('download');
   await tapTwice(button(authority, text('DOWNLOAD_APPLICATION_BTN')));
   await taken;
@@ -65,10 +65,10 @@ test('a failed opening is told once and leads one step back', async ({ page, san
 
 test('what a screen asked for changes nothing once it is left', async ({ page, sandbox }) => {
   await signInAt(page, sandbox, 'ANITA01', 'ULVO');
-  sandbox.fail(`${GATEWAY}/lvEmpDtls`, { status: 500, delay: 2000 });
+  sandbox.fail(`${GATEWAY}/lvEmpDtls`, { status: 500, delay: 5000 });
   const givenUp = page.waitForEvent('requestfailed', (request) => request.url().includes('lvEmpDtls'));
   await openForm(page, 'Apply for Station Leave');
-  await page.waitForURL('**/station-leave');
+  await expect(page).toHaveURL('/station-leave');
   await button(page, text('DIALOG.GO_BACK_STATUS')).click();
   await page
     .getByRole('dialog')

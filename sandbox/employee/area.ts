@@ -10,6 +10,8 @@ import { lookupEndpoints } from './lookups';
 import { moduleEndpoints } from './modules';
 import { pageEndpoints } from './pages';
 import { signInEndpoints } from './sign-in';
+import { tourEndpoints } from './travel/tour';
+import { travelEndpoints } from './travel/travel';
 
 export function employeeArea(endpoint: Endpoint): void {
   configurationEndpoints(endpoint);
@@ -23,4 +25,6 @@ export function employeeArea(endpoint: Endpoint): void {
   leaveEndpoints(endpoint);
   stationLeaveEndpoints(endpoint);
   joiningReportEndpoints(endpoint);
+  travelEndpoints(endpoint);
+  tourEndpoints(endpoint);
 }

@@ -1,6 +1,6 @@
 import { UploadedFile } from '../body';
 import { Endpoint, success } from '../endpoint';
-import { applicationOf } from './filing';
+import { documentNumberOf } from './claims';
 import { demand, employeeEndpoint } from './employee-endpoint';
 import { DocumentPlace, StoredDocument } from './records';
 
@@ -17,7 +17,10 @@ export function documentEndpoints(endpoint: Endpoint): void {
     demand(body.file?.content && body.req, 'no multipart form with "file" and "req"');
     const { req, src } = JSON.parse(body.req) as { req: DocumentPlace; src?: object };
     demand(src && Object.values(req).every((value) => typeof value === 'string'), `metadata ${body.req}`);
-    applicationOf(state, req.refId);
+    demand(
+      state.applications.some((application) => documentNumberOf(application) === req.refId),
+      `no application ${req.refId}`,
+    );
     demand(body.file.content.length <= LARGEST && TYPES.includes(body.file.type), `the file ${body.file.fileName}`);
     const docId = String(state.documents.length + 1);
     state.documents.push({ ...req, docId, contentId: `c${docId}`, file: body.file });

@@ -1,22 +1,27 @@
-import { Endpoint } from '../endpoint';
+import { Endpoint, Refusal } from '../endpoint';
+import { smallPdf } from '../small-pdf';
+import { currentReceipts, RECEIPT_FILE } from './forms/receipts';
 import { CHALLAN_PATH } from './menu';
-import { portalEndpoint, RECEIPT, VENDOR } from './portal-endpoint';
-
-const OBJECTS = [
-  '<< /Type /Catalog /Pages 2 0 R >>',
-  '<< /Type /Pages /Kids [3 0 R] /Count 1 >>',
-  '<< /Type /Page /Parent 2 0 R /MediaBox [0 0 300 200] /Contents 4 0 R /Resources << /Font << /F 5 0 R >> >> >>',
-  '<< /Length 48 >>\nstream\nBT /F 18 Tf 60 100 Td (Challan of the sandbox) Tj ET\nendstream',
-  '<< /Type /Font /Subtype /Type1 /BaseFont /Helvetica >>',
-];
-
-/** Readers rebuild the missing table of positions. */
-const PDF = ['%PDF-1.4', ...OBJECTS.map((object, at) => `${at + 1} 0 obj\n${object}\nendobj`)].join('\n');
+import { Fault, PortalCall, portalEndpoint, RECEIPT, VENDOR } from './portal-endpoint';
 
 export function downloadEndpoints(endpoint: Endpoint): void {
-  const rules = { method: 'GET', auth: true } as const;
-  portalEndpoint(endpoint)([RECEIPT, VENDOR], `/${CHALLAN_PATH}`, rules, ({ reply }) => {
-    reply.header('content-disposition', 'attachment; filename="challan.pdf"').type('application/pdf');
-    return Buffer.from(`${PDF}\ntrailer << /Root 1 0 R /Size 6 >>\n%%EOF\n`);
+  const portal = portalEndpoint(endpoint);
+  const file = (
+    roots: readonly string[],
+    path: string,
+    named: (call: PortalCall<unknown>) => [name: string, text: string],
+  ) =>
+    portal(roots, `/${path}`, { method: 'GET', auth: true }, (call) => {
+      const [name, text] = named(call);
+      call.reply.header('content-disposition', `attachment; filename="${name}.pdf"`).type('application/pdf');
+      return smallPdf(text);
+    });
+
+  file([RECEIPT, VENDOR], CHALLAN_PATH, () => ['challan', 'Challan of the sandbox']);
+  file([RECEIPT], RECEIPT_FILE, ({ query: { q }, state }) => {
+    if (!q) throw new Fault('it does not say which file');
+    if (!currentReceipts(state.portals).some(({ grnNo }) => grnNo === q))
+      throw new Refusal('There is no such receipt.');
+    return [`receipt-${q}`, `Receipt ${q}`];
   });
 }

@@ -11,6 +11,8 @@ export interface PortalState {
   captcha?: { id: string; answer: string };
   /** What was saved through forms, oldest first. */
   records: SavedRecord[];
+  /** Their GRNs. */
+  cancelledReceipts: string[];
   /** What was uploaded through forms. */
   documents: UploadedDocument[];
   /** Requests that no real server would take: there must be none. */
@@ -18,5 +20,12 @@ export interface PortalState {
 }
 
 export function seedPortals(): PortalState {
-  return { configuration: seedConfiguration(), sessions: [], records: [], documents: [], faults: [] };
+  return {
+    configuration: seedConfiguration(),
+    sessions: [],
+    records: [],
+    cancelledReceipts: [],
+    documents: [],
+    faults: [],
+  };
 }

@@ -99,7 +99,7 @@ export const employeeRoutes: Route[] = [
     import('./employee/joining-report/joining-report.component').then((file) => file.JoiningReportComponent),
   ),
   screen('travel-concession', '', back, application),
-  screen('tour', '', back, application),
+  screen('tour', '', back, () => import('./employee/travel/tour/tour.component').then((file) => file.TourComponent)),
   screen('transfer-ta', '', back, application),
 ];
 

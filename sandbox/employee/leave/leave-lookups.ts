@@ -1,10 +1,8 @@
-import type { SandboxState } from '../../state';
 import { AUTHORITIES } from '../filing';
-import { EmployeeCall, demand } from '../employee-endpoint';
+import { lookupsOf } from '../lookup-table';
 import { reqJoinRows } from './joinable-leaves';
 
 type Row = Record<string, unknown>;
-type Call = EmployeeCall<Record<string, string>>;
 
 export const DEPARTMENTS = [
   { int_other_master_id: 166, master_descr: 'National Services' },
@@ -77,11 +75,10 @@ const LEVELS: Record<string, Row[]> = {
 /** By level; the field offices have nobody. */
 export const AUTHORITIES_OF_LEVEL: Record<string, string[]> = { 81: ['902'], 82: [], 83: ['903'] };
 
-/** Each lookup, with the keys that it must be asked with, and no others. */
-const LOOKUPS: Record<string, [keys: string[], rows: (req: Record<string, string>, state: SandboxState) => Row[]]> = {
-  lvDept: [[], () => DEPARTMENTS],
-  lvType: [
-    [
+export const LEAVE_LOOKUPS = lookupsOf({
+  lvDept: { keys: [], rows: () => DEPARTMENTS },
+  lvType: {
+    keys: [
       'int_employee_id',
       'int_srv_id',
       'int_leave_dept_id',
@@ -89,37 +86,29 @@ const LOOKUPS: Record<string, [keys: string[], rows: (req: Record<string, string
       'int_employee_type_id',
       'int_gender_type',
     ],
-    () => TYPES,
-  ],
-  lvPurpose: [['service_pk', 'int_other_master_id', 'int_leave_type_id'], () => PURPOSES],
-  lvPurDoc: [['int_purpose_id'], (req) => PURPOSE_DOCS[req['int_purpose_id']!] ?? []],
-  lvRule: [['int_leave_type_id', 'service_pk', 'int_employment_type'], (req) => RULES[req['int_leave_type_id']!] ?? []],
-  lvDecl: [['int_leave_type_id'], () => DECLARATIONS],
-  lvKavoDept: [
-    [],
-    () => [
+    rows: () => TYPES,
+  },
+  lvPurpose: { keys: ['service_pk', 'int_other_master_id', 'int_leave_type_id'], rows: () => PURPOSES },
+  lvPurDoc: { keys: ['int_purpose_id'], rows: (req) => PURPOSE_DOCS[req['int_purpose_id']!] ?? [] },
+  lvRule: {
+    keys: ['int_leave_type_id', 'service_pk', 'int_employment_type'],
+    rows: (req) => RULES[req['int_leave_type_id']!] ?? [],
+  },
+  lvDecl: { keys: ['int_leave_type_id'], rows: () => DECLARATIONS },
+  lvKavoDept: {
+    keys: [],
+    rows: () => [
       { int_dept_id: 71, department_name: 'Finance' },
       { int_dept_id: 72, department_name: 'Treasuries' },
     ],
-  ],
-  lvDepLevel: [['int_dept_id', 'user_id', 'role_id', 'role_abbr'], (req) => LEVELS[req['int_dept_id']!] ?? []],
-  lvReqJoin: [['int_employee_id'], (req, state) => reqJoinRows(state, req['int_employee_id']!)],
-  lvTypeStl: [[], () => [{ int_leave_type_id: 19 }]],
-};
-
-export const LEAVE_LOOKUPS = Object.fromEntries(
-  Object.entries(LOOKUPS).map(([id, [keys, rows]]) => [
-    id,
-    ({ req, state }: Call) => {
-      const right = Object.keys(req).sort().join() === [...keys].sort().join();
-      demand(
-        right && Object.values(req).every((value) => typeof value === 'string' && value !== ''),
-        `${id} with ${JSON.stringify(req)}`,
-      );
-      return rows(req, state);
-    },
-  ]),
-);
+  },
+  lvDepLevel: {
+    keys: ['int_dept_id', 'user_id', 'role_id', 'role_abbr'],
+    rows: (req) => LEVELS[req['int_dept_id']!] ?? [],
+  },
+  lvReqJoin: { keys: ['int_employee_id'], rows: (req, state) => reqJoinRows(state, req['int_employee_id']!) },
+  lvTypeStl: { keys: [], rows: () => [{ int_leave_type_id: 19 }] },
+});
 
 export function authorityRows(ids: readonly string[]): Row[] {
   return AUTHORITIES.filter(({ id }) => ids.includes(id)).map((authority) => ({

@@ -1,6 +1,7 @@
 import { success } from '../../endpoint';
 import type { Definition } from './definition';
-import type { ServedForm, Values } from './served-form';
+import type { ServedForm } from './served-form';
+import { Values } from './records';
 
 const BILL: Definition = {
   id: 'pvx.bill.items',

@@ -1,6 +1,11 @@
-import { DEPARTMENT, OFFICES_OF_DEPARTMENT } from './offices';
+import { AMOUNT, block, encoded, found } from './answers';
+import { placeAndDays } from './criteria';
+import { currentReceipts, matches, officeOf, receiptFile, turned } from './receipts';
 import type { ServedForm } from './served-form';
 
+const SEARCH = 'gtw.pavex.challan.search';
+
+/** The same payments as the search of receipts. A department without offices, such as Agriculture, finds none. */
 export const CHALLAN_SEARCH: ServedForm = {
   definitions: [
     {
@@ -8,32 +13,7 @@ export const CHALLAN_SEARCH: ServedForm = {
       header: 'Search Challan',
       type: 'search',
       fields: [
-        { ...DEPARTMENT, seq: '10', dependOn: 'officeId' },
-        {
-          id: 'officeId',
-          type: 'select',
-          label: 'Office',
-          seq: '20',
-          mandatory: 'N',
-          options: OFFICES_OF_DEPARTMENT,
-          defaults: { noOptionErr: 'This department has no offices' },
-        },
-        {
-          id: 'paidFrom',
-          type: 'date',
-          label: 'Paid from',
-          seq: '30',
-          mandatory: 'Y',
-          validations: { 'date-validation': [{ field_id: 'paidTo', condition: '>=', value: 'paidFrom' }] },
-        },
-        {
-          id: 'paidTo',
-          type: 'date',
-          label: 'Paid until',
-          seq: '40',
-          mandatory: 'Y',
-          validations: { 'date-validation': [{ field_id: 'paidFrom', condition: '<=', value: 'paidTo' }] },
-        },
+        ...placeAndDays({ mandatory: 'Y' }),
         { id: 'payerName', type: 'text', label: 'Paid by', seq: '50', mandatory: 'N', maxLen: '80' },
         {
           id: 'paidAmt',
@@ -43,9 +23,42 @@ export const CHALLAN_SEARCH: ServedForm = {
           mandatory: 'N',
           defaults: { hint: 'The exact amount' },
         },
-        { id: 'btnSearch', type: 'button', label: 'Search', seq: '90', action: 'pvx.challan.search.svc' },
+        {
+          id: 'btnSearch',
+          type: 'button',
+          label: 'Search',
+          seq: '90',
+          action: `gtw@${SEARCH}`,
+          defaults: { 'use-default-request-formation': 'N' },
+        },
         { id: 'btnReset', type: 'button', label: 'Reset', seq: '91' },
       ],
     },
   ],
+  searches: {
+    [SEARCH]: ({ paidAmt, ...criteria }, state) => {
+      const matching = currentReceipts(state).filter((receipt) =>
+        matches(receipt, { ...criteria, amtFrom: paidAmt, amtTo: paidAmt }),
+      );
+      if (!matching.length) return found([{ disp: 'TABLE-RESPONSIVE', results: [] }]);
+      return found([
+        block(
+          {
+            disp: 'TABLE-RESPONSIVE',
+            footer: `Challans: ${matching.length}`,
+            columns: ['GRN', AMOUNT, 'Paid by', 'Paid on', 'Office', 'Head', 'Action'],
+          },
+          matching.map((receipt) => [
+            receipt.grnNo,
+            receipt.paidAmt,
+            encoded(receipt.payerName),
+            turned(receipt.paidOn),
+            officeOf(receipt),
+            receipt.headCode,
+            receiptFile(receipt.grnNo),
+          ]),
+        ),
+      ]);
+    },
+  },
 };

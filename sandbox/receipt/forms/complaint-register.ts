@@ -1,6 +1,6 @@
 import type { Definition } from './definition';
 import { DEPARTMENT, OFFICES_OF_DEPARTMENT } from './offices';
-import { GRN, PAYMENTS } from './payments';
+import { GRN, paymentOf } from './payments';
 import type { ServedForm } from './served-form';
 
 /** Departments and GRNs with their answers: offices.ts, payments.ts. */
@@ -169,8 +169,7 @@ export const COMPLAINT_REGISTER: ServedForm = {
       refusal: ({ paidFlag, grnNo, payerName }, { state }) => {
         if (!paidFlag) return undefined;
         if (!grnNo) return 'The GRN is missing.';
-        if ((payerName || undefined) !== PAYMENTS[String(grnNo)]?.payerName)
-          return 'The payer does not belong to the GRN.';
+        if ((payerName || undefined) !== paymentOf(grnNo)?.payerName) return 'The payer does not belong to the GRN.';
         // So a second complaint about the same payment is refused.
         const earlier = state.portals.records.find(({ values }) => values['grnNo'] === grnNo);
         return earlier && `There is a complaint about this GRN already: ${earlier.number}.`;

@@ -135,6 +135,23 @@ export function validationsOf({ validations }: Field): Validations {
   return typeof validations === 'string' ? JSON.parse(validations || '{}') : (validations ?? {});
 }
 
+/** How tables show what a search found. Column names that hold "\\u20B9" are looked up in `query` with "₹" there. */
+interface ColumnDescriptor {
+  /** The actions counted, too. */
+  noOfCols?: string;
+  noOfStickyCols?: string;
+  actionColName?: string;
+  query?: Readonly<Record<string, string>>;
+  tooltip?: Readonly<Record<string, string>>;
+  wrapColsMappingObj?: Readonly<Record<string, 'nowrap'>>;
+  actionColumnAlignment?: string;
+  allowFormResubmission?: 'N';
+}
+
+export function described(columns: ColumnDescriptor): string {
+  return `base64:${base64(JSON.stringify(columns))}`;
+}
+
 /** Markup travels as base64. */
 export function base64(text: string): string {
   return Buffer.from(text).toString('base64');

@@ -1,5 +1,5 @@
 import type { Definition, Field } from './definition';
-import { GRN, PAYMENTS } from './payments';
+import { GRN, paymentOf } from './payments';
 import type { ServedForm } from './served-form';
 
 const BY_CODE = 'pvx.duplicate.receipt';
@@ -58,7 +58,7 @@ export const DUPLICATE_RECEIPT: ServedForm = {
       // A code that was right has served then, too.
       refusal: ({ mob, grnNo }, { provenNumber }) => {
         if (mob !== provenNumber) return 'The code was sent to another number.';
-        return PAYMENTS[String(grnNo)] ? undefined : 'There is no receipt for this GRN.';
+        return paymentOf(grnNo) ? undefined : 'There is no receipt for this GRN.';
       },
     },
   },

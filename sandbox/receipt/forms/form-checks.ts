@@ -1,13 +1,18 @@
 import { isForServer } from '../server-key';
+import type { PortalCall } from '../portal-endpoint';
 import type { PortalState } from '../state';
 import { Definition, Field, ListReference, Option, validationsOf } from './definition';
-import type { ServedForm, Values } from './served-form';
+import type { ServedForm } from './served-form';
+import { Values } from './records';
 
 /** Members that other screens put into a form's values. */
 const HANDED_OVER = ['onloadParam', 'onloadParamForService', 'routeLabel'];
 /** Fields whose answer travels in the headers. */
 const PROOFS = ['captcha', 'otp', 'temp_pswd'];
 const ASKED_FOR = 'select text email password number tel textarea date radio file hidden'.split(' ');
+
+/** Typed only after the servers have asked for it; a digest whatever its field says. */
+export const HIGH_SECURITY = 'highSecurityPass';
 
 const HASHED = {
   md5: (value: string) => /^[0-9a-f]{32}$/.test(value),
@@ -79,6 +84,31 @@ export class FormChecks {
         this.childFault(form, values, state)
       );
     });
+  }
+
+  /** The forms with a button for this search, or that run it when they open. */
+  searchedBy(id: string): Definition[] {
+    return this.definitions.filter(
+      ({ onload, fields }) => onload === id || fields.some(({ action }) => [id, `gtw@${id}`].includes(action ?? '')),
+    );
+  }
+
+  /** Criteria are the form's own. What was left out is an empty text, and the phone app says that it asks. */
+  ofSearch(id: string, { req, tail, state }: PortalCall<Values | undefined>): string | undefined {
+    if (!req) return 'no envelope';
+    const { genericFlagForMobileApp: flag, ...criteria } = req;
+    const fromPhone = tail.at(-3) === 'mpvx';
+    return (
+      (flag === (fromPhone ? 'Y' : undefined) ? undefined : `genericFlagForMobileApp is ${flag}`) ??
+      found(HANDED_OVER, (name) => (name in criteria ? `${name} is no criterion` : undefined)) ??
+      found(Object.entries(criteria), ([name, value]) =>
+        value === null || value === false || typeof value === 'number' ? `${name} is no text` : undefined,
+      ) ??
+      this.byOneOf(
+        this.searchedBy(id),
+        (form) => this.memberFault([form], criteria) ?? this.recordFault(form, criteria, state.portals),
+      )
+    );
   }
 
   private byOneOf(forms: readonly Definition[], fault: (form: Definition) => string | undefined): string | undefined {
@@ -172,7 +202,7 @@ function members({ id, type, seq }: Field): string[] {
 
 function typedFault({ id, type, defaults }: Field, value: unknown): string | undefined {
   if (isEmpty(value)) return undefined;
-  const hash = defaults?.['hash-type'];
+  const hash = id === HIGH_SECURITY ? 'sha512' : defaults?.['hash-type'];
   if (PROOFS.includes(type)) return `${id} tells a typed answer`;
   if (hash && !HASHED[hash](String(value))) return `${id} is not sent as ${hash}`;
   return typeof value === 'object' && type !== 'multi_select' ? `${id} is a whole record` : undefined;

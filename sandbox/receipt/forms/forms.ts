@@ -16,8 +16,13 @@ import { HEAD_SEARCH } from './head-search';
 import { L2_PASSWORD } from './l2-password';
 import { OFFICE_LISTS } from './offices';
 import { PAYMENT_LOOKUP } from './payments';
-import { nextNumber } from './records';
-import type { Save, ServedForm, Values } from './served-form';
+import { RECEIPT_REGISTER } from './receipt-register';
+import { RECEIPT_SEARCH } from './receipt-search';
+import { nextNumber, Values } from './records';
+import { REFUND_SEARCH } from './refund-search';
+import { SENT_FORMS } from './sent-forms';
+import type { Save, ServedForm, StateService } from './served-form';
+import { SERVICE_LINKS } from './service-links';
 import { takeUpload, uploadServices } from './uploads';
 
 /** One entry for each file of forms; those that several forms use stand first. */
@@ -30,6 +35,11 @@ const FORMS: readonly ServedForm[] = [
   DUPLICATE_RECEIPT,
   ALL_KINDS_FORM,
   FORBIDDEN,
+  RECEIPT_SEARCH,
+  RECEIPT_REGISTER,
+  REFUND_SEARCH,
+  SERVICE_LINKS,
+  SENT_FORMS,
   GRN_STATUS,
   CHALLAN_SEARCH,
   HEAD_SEARCH,
@@ -72,8 +82,23 @@ export function formEndpoints(endpoint: Endpoint): void {
     for (const [id, save] of Object.entries(saves)) serveSave(id, save);
   }
 
+  for (const { searches = {}, rowServices = {} } of FORMS) {
+    for (const [id, search] of Object.entries(searches)) serveSearch(id, search);
+    for (const [id, answer] of Object.entries(rowServices)) {
+      portal<Values>(ROOTS, `/api/json/${id}`, {}, ({ req, state }) => answer(req, state.portals));
+    }
+  }
+
   for (const [path, field] of uploadServices(checks.definitions)) {
     portal(ROOTS, `/${path}`, { unwrapped: true }, ({ req, state }) => takeUpload(field, req, state.portals));
+  }
+
+  function serveSearch(id: string, search: StateService): void {
+    const [form] = checks.searchedBy(id);
+    portal<Values>(ROOTS, searchPath(id, form), { proof: proofsOf(form), unwrapped: isBare(id, form) }, (call) => {
+      refuse(checks.ofSearch(id, call));
+      return search(call.req, call.state.portals);
+    });
   }
 
   function serveSave(id: string, { series, told, refusal }: Save): void {
@@ -97,6 +122,17 @@ function keep({ records }: PortalState, series: string, form: string, values: Va
 
 function refuse(fault: string | undefined): void {
   if (fault) throw new Fault(fault);
+}
+
+const throughGateway = (id: string, { fields }: Definition) => fields.find(({ action }) => action === `gtw@${id}`);
+
+function searchPath(id: string, form: Definition): string {
+  if (throughGateway(id, form)) return `/api/json/rt/p/${id}`;
+  return form.type === 'data-table' ? `/api/json/${id}` : `/api/q/r/p/${id}`;
+}
+
+function isBare(id: string, form: Definition): boolean {
+  return throughGateway(id, form)?.defaults?.['use-default-request-formation'] === 'N';
 }
 
 function proofsOf({ fields }: Definition) {

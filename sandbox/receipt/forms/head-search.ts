@@ -1,20 +1,10 @@
-import type { Definition, Field, Option } from './definition';
+import type { Definition, Field } from './definition';
+import { Refusal } from '../../endpoint';
+import { block, found, rowAction } from './answers';
+import { HEADS, SERVICES } from './heads';
 import { DEPARTMENT } from './offices';
+import type { Values } from './records';
 import type { ServedForm } from './served-form';
-
-/** By department; the others have none. */
-const SERVICES: Readonly<Record<string, readonly Option[]>> = {
-  '12': [
-    { key: '121', val: 'Licence fee' },
-    { key: '122', val: 'Label registration' },
-  ],
-  '16': [{ key: '161', val: 'Land revenue' }],
-  '18': [
-    { key: '181', val: 'Registration fee' },
-    { key: '182', val: 'Stamp duty' },
-    { key: '183', val: 'Certified copies' },
-  ],
-};
 
 const SERVICE_FIELDS: readonly Field[] = [
   { ...DEPARTMENT, seq: '10', dependOn: 'serviceId' },
@@ -34,6 +24,7 @@ const search = (id: string, fields: readonly Field[]): Definition => ({
   id,
   header: 'Know your Service / Head of Account',
   type: 'search',
+  css: JSON.stringify({ table: { width: '100%', 'col-width': ['30%', '45%', '25%'] } }),
   fields: [
     ...SERVICE_FIELDS,
     ...fields,
@@ -41,11 +32,17 @@ const search = (id: string, fields: readonly Field[]): Definition => ({
   ],
 });
 
-/** Registered users may look for a head of account by its code, too. */
+const PLAIN = 'pvx.hoa.dtls.search';
+const REGISTERED = 'pvx.hoa.dtls.search.registered';
+
+/**
+ * Registered users may look for a head of account by its code, too. Land and Land Reforms has 312 heads and, in a block
+ * of its own, a service. The code 9 finds nothing.
+ */
 export const HEAD_SEARCH: ServedForm = {
   definitions: [
-    search('pvx.hoa.dtls.search', []),
-    search('pvx.hoa.dtls.search.registered', [
+    search(PLAIN, []),
+    search(REGISTERED, [
       {
         id: 'headCode',
         type: 'text',
@@ -58,4 +55,31 @@ export const HEAD_SEARCH: ServedForm = {
     ]),
   ],
   lists: { 'pvx.services.lov': ({ deptId }) => SERVICES[deptId] ?? [] },
+  searches: { [`${PLAIN}.svc`]: headsFor, [`${REGISTERED}.svc`]: headsFor },
 };
+
+function headsFor({ deptId, serviceId, headCode }: Values) {
+  const heads = HEADS.filter(
+    (head) =>
+      head.deptId === deptId &&
+      (!serviceId || head.service?.key === serviceId) &&
+      head.code.startsWith(String(headCode ?? '')),
+  );
+  if (!heads.length) throw new Refusal('ERR[0]:No head of account matches.', 509);
+  const services = (SERVICES[String(deptId)] ?? []).filter(({ key }) => !serviceId || key === serviceId);
+  const pay = rowAction({ icon: 'payment', kind: 'route', target: '/pavex', tooltip: 'To the payments' });
+  return found([
+    block(
+      { disp: 'TABLE', header: 'Heads of Account', columns: ['Head', 'Name', 'Service'] },
+      heads.map(({ code, name, service }) => [code, name, service?.val ?? '']),
+    ),
+    ...(services.length
+      ? [
+          block(
+            { disp: 'TABLE', header: 'Services', columns: ['Service', 'Action'] },
+            services.map(({ val }) => [val, pay]),
+          ),
+        ]
+      : []),
+  ]);
+}

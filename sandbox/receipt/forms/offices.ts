@@ -2,7 +2,7 @@ import type { Field, Option } from './definition';
 import type { ServedForm } from './served-form';
 
 /** Long enough to be searched. Behind each stands how many offices it has. */
-const DEPARTMENTS: readonly Option[] = [
+export const DEPARTMENTS: readonly Option[] = [
   { key: '11', val: 'Agriculture' }, // none
   { key: '12', val: 'Excise' }, // 1, the only one with sections
   { key: '13', val: 'Finance' }, // 6: searched
@@ -16,7 +16,7 @@ const DEPARTMENTS: readonly Option[] = [
 
 const office = (key: string, val: string, address: string): Option => ({ key, val, address });
 
-const OFFICES: Readonly<Record<string, readonly Option[]>> = {
+export const OFFICES: Readonly<Record<string, readonly Option[]>> = {
   '12': [office('1201', 'Excise Directorate', '4 Strand Road')],
   '13': [
     office('1301', 'Treasury Office, Asansol', 'Court Compound'),

@@ -1,4 +1,4 @@
-import type { Values } from './served-form';
+export type Values = Readonly<Record<string, unknown>>;
 
 /** What a form left behind, for the searches to find. */
 export interface SavedRecord {

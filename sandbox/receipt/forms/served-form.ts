@@ -1,7 +1,7 @@
 import type { PortalCall } from '../portal-endpoint';
+import type { PortalState } from '../state';
 import type { Definition, Option } from './definition';
-
-export type Values = Readonly<Record<string, unknown>>;
+import { Values } from './records';
 
 /**
  * A form with all that answers it. What a request must look like follows from the definitions, so here stands only
@@ -15,7 +15,14 @@ export interface ServedForm {
   /** What is called on a change or at the opening. Gives the whole reply, or throws a `Refusal`. */
   services?: Readonly<Record<string, (values: Values) => unknown>>;
   saves?: Readonly<Record<string, Save>>;
+  /** What search and table buttons call. Where a request goes, and in what form, follows from the button. */
+  searches?: Readonly<Record<string, StateService>>;
+  /** What the buttons in the rows of results call. */
+  rowServices?: Readonly<Record<string, StateService>>;
 }
+
+/** Gives the whole reply, or throws a `Refusal`. */
+export type StateService = (values: Values, state: PortalState) => unknown;
 
 export interface Save {
   /** The letters before the number of a new record. Without them nothing is kept. */

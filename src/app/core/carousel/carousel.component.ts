@@ -4,7 +4,6 @@ import {
   ElementRef,
   computed,
   effect,
-  inject,
   input,
   signal,
   viewChild,
@@ -13,10 +12,7 @@ import { mdiChevronLeft, mdiChevronRight } from '@mdi/js';
 import EmblaCarousel, { EmblaCarouselType } from 'embla-carousel';
 import { IconComponent } from '../icon/icon.component';
 
-/**
- * Shows the elements inside it one at a time, and moves on by itself. Each has its full time, however it was reached. It
- * stands while it is used, once a dot has chosen an element, and for whoever wants less motion.
- */
+/** Shows the elements inside it one at a time, and moves on by itself. Each has its full time, however it was reached. */
 @Component({
   selector: 'app-carousel',
   imports: [IconComponent],
@@ -38,7 +34,7 @@ import { IconComponent } from '../icon/icon.component';
           type="button"
           [attr.aria-label]="$index + 1 + ' / ' + count()"
           [attr.aria-current]="$index === selected()"
-          (click)="choose($index)"
+          (click)="carousel?.scrollTo($index)"
         ></button>
       }
     </div>
@@ -54,9 +50,7 @@ export class CarouselComponent {
   readonly arrowTexts = input<readonly [string, string]>();
 
   private readonly viewport = viewChild.required<ElementRef<HTMLElement>>('viewport');
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected carousel?: EmblaCarouselType;
-  private isChosen = false;
   protected readonly dots = computed(() => Array.from({ length: this.count() }));
   protected readonly previous = mdiChevronLeft;
   protected readonly next = mdiChevronRight;
@@ -68,22 +62,14 @@ export class CarouselComponent {
     effect((onCleanup) => onCleanup(this.run(this.viewport().nativeElement, this.timePerSlide())));
   }
 
-  protected choose(position: number): void {
-    this.isChosen = true;
-    this.carousel?.scrollTo(position);
-  }
-
   private run(viewport: HTMLElement, timePerSlide: number): () => void {
     const carousel = EmblaCarousel(viewport, { loop: true });
-    const withoutMotion = matchMedia('(prefers-reduced-motion: reduce)');
+    const withoutMotion = matchMedia('(prefers-reduced-motion: reduce)').matches;
     let timer: ReturnType<typeof setTimeout>;
     const settle = () => {
       this.selected.set(carousel.selectedScrollSnap());
       clearTimeout(timer);
-      timer = setTimeout(
-        () => (withoutMotion.matches || this.isInUse() ? settle() : carousel.scrollNext()),
-        timePerSlide,
-      );
+      timer = setTimeout(() => carousel.scrollNext(withoutMotion), timePerSlide);
     };
     carousel.on('select', settle).on('reInit', settle);
     settle();
@@ -92,10 +78,5 @@ export class CarouselComponent {
       clearTimeout(timer);
       carousel.destroy();
     };
-  }
-
-  /** Also while a dialog lies over it, which gives the focus back to where it was opened. */
-  private isInUse(): boolean {
-    return this.isChosen || this.host.matches(':focus-within, [aria-hidden=true] *');
   }
 }

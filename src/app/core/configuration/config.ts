@@ -1,5 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { BehaviorSubject, ReplaySubject } from 'rxjs';
+import { Raw, isYes, number, rows, text } from '../request/answer';
 import { PersistentService } from '../database/persistent.service';
 
 export type AppConfigKey =
@@ -14,27 +15,14 @@ export type AppConfigKey =
   | 'lovInitLength'
   | 'requestTimeout';
 
-export interface EmployeeConfiguration {
-  config?: { key: string; val: string }[] | null;
-  securityQuestions?: { q_id?: string; q_desc?: string }[] | null;
-  announcements?: Partial<Announcement>[] | null;
-}
-
-export interface ReceiptPortalConfiguration {
-  notices?: { noticeId: string; noticeDesc: string; noticeTitle: string }[] | null;
-}
-
 export interface SecurityQuestion {
   questionId: string;
   question: string;
 }
 
 export interface Announcement {
-  gen?: string;
-  seq: string;
   title: string;
-  text?: string;
-  bgUrl?: string;
+  text: string;
 }
 
 export interface InboxType {
@@ -63,7 +51,7 @@ export class Config {
   private optionsLen = OPTIONS_LENGTH;
   private requestTimeout = REQUEST_TIMEOUT;
   private inboxType: InboxType[] = [];
-  private readonly inboxCount = new BehaviorSubject<number | string>(0);
+  private readonly inboxCount = new BehaviorSubject<number>(0);
   private notificationState?: object;
 
   /** Both keep their value for those who start listening late. */
@@ -114,7 +102,7 @@ export class Config {
     this.inboxType = types;
   }
 
-  setInboxCount(count: number | string): void {
+  setInboxCount(count: number): void {
     this.inboxCount.next(count);
   }
 
@@ -127,10 +115,10 @@ export class Config {
     this.notificationState = state;
   }
 
-  parseJSONObject({ config, securityQuestions, announcements }: EmployeeConfiguration): void {
-    const values = new Map((config ?? []).map(({ key, val }) => [key, String(val ?? '')]));
+  parseJSONObject({ config, securityQuestions, announcements }: Raw): void {
+    const values = new Map(rows(config).map(({ key, val }) => [key, text(val)]));
     const value = (key: AppConfigKey) => values.get(key) ?? '';
-    const positive = (key: AppConfigKey) => (Number(value(key)) > 0 ? Number(value(key)) : undefined);
+    const positive = (key: AppConfigKey) => (number(value(key)) > 0 ? number(value(key)) : undefined);
     const list = (key: AppConfigKey) => (value(key) ? value(key).split(',') : []);
 
     this.otpTimeout = positive('otpTimeout') ?? this.otpTimeout;
@@ -138,26 +126,23 @@ export class Config {
     this.role4Inbox = list('role4Inbox');
     this.inboxActionLeaveType = list('inboxActionLeaveType');
     this.inboxActionType = list('inboxActionType');
-    this.encryptSecurityAnswer = value('SQENC') === 'Y';
-    this.optionsLen = value('lovInitLength') ? Number(value('lovInitLength')) : OPTIONS_LENGTH;
+    this.encryptSecurityAnswer = isYes(value('SQENC'));
+    this.optionsLen = number(value('lovInitLength'), OPTIONS_LENGTH);
     this.requestTimeout = (positive('requestTimeout') ?? REQUEST_TIMEOUT / 1000) * 1000;
-    this.securityQuestions = (securityQuestions ?? [])
-      .filter(({ q_id, q_desc }) => q_id && q_desc)
-      .map(({ q_id, q_desc }) => ({ questionId: String(q_id), question: String(q_desc) }));
+    this.securityQuestions = rows(securityQuestions, 'q_id', 'q_desc').map(({ q_id, q_desc }) => ({
+      questionId: text(q_id),
+      question: text(q_desc),
+    }));
     this.announcements.set(
-      (announcements ?? []).filter(({ gen, seq, title }) => gen && seq && title).map((entry) => entry as Announcement),
+      rows(announcements, 'gen', 'seq', 'title').map((row) => ({ title: text(row['title']), text: text(row['text']) })),
     );
   }
 
   /** The receipt portal's notices follow the employee announcements. */
-  parsePavexJSONObject({ notices }: ReceiptPortalConfiguration): void {
+  parsePavexJSONObject({ notices }: Raw): void {
     this.announcements.update((list) => [
       ...list,
-      ...(notices ?? []).map(({ noticeId, noticeDesc, noticeTitle }) => ({
-        seq: noticeId,
-        text: noticeDesc,
-        title: noticeTitle,
-      })),
+      ...rows(notices).map(({ noticeDesc, noticeTitle }) => ({ title: text(noticeTitle), text: text(noticeDesc) })),
     ]);
   }
 }

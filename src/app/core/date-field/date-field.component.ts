@@ -9,6 +9,7 @@ import { bn } from 'date-fns/locale/bn';
 import { enIN } from 'date-fns/locale/en-IN';
 import { Config } from '../configuration/config';
 import { IconComponent } from '../icon/icon.component';
+import { controlState } from '../inputs/control-state';
 import { FieldModule } from '../inputs/field.module';
 import { ConfigService } from '../portals/config.service';
 import { ClearButtonComponent } from './clear-button.component';
@@ -44,6 +45,13 @@ export class DateFieldComponent extends PickerField<Date> {
   /** Milliseconds past the start of the latest day that Android's picker is given. */
   readonly latestMargin = input(1000);
 
+  /** What the field says when another date has moved its limits past it. */
+  readonly outOfRange = input('');
+
+  protected readonly isOutOfRange = controlState(
+    this.control,
+    () => this.control().hasError('matDatepickerMin') || this.control().hasError('matDatepickerMax'),
+  );
   protected readonly calendarIcon = mdiCalendar;
 
   protected open(calendar: MatDatepicker<Date>): void {

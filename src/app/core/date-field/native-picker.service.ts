@@ -20,7 +20,8 @@ export class NativePicker {
     try {
       const picked = await this.native.call('DatePicker.show', {
         mode,
-        date: start,
+        // An iPhone's picker would start at a day that can't be chosen.
+        date: this.native.isIos && max && start > max ? max : start,
         ...(min && { minDate: limit(min) }),
         ...(max && { maxDate: limit(max) }),
         ...(this.native.isAndroid && { theme: 'deviceDefaultDark' as const }),

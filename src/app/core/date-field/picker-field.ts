@@ -31,8 +31,14 @@ export abstract class PickerField<Value> {
   protected async pickNatively(pick: Pick, valueOf: (picked: Date) => Value): Promise<void> {
     if (!this.isEditable()) return;
     const picked = await this.picker.pick(pick);
+    const value = picked && valueOf(picked);
     // The field may have been closed to changes while the picker was open.
-    if (this.isEditable()) this.take(picked && valueOf(picked));
+    if (this.isEditable() && (value === null || this.mayTake(value))) this.take(value);
+  }
+
+  /** Refuses what was picked: the field keeps what it has. */
+  protected mayTake(_value: Value): boolean {
+    return true;
   }
 
   protected take(value: Value | null): void {

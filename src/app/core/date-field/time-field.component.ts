@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { mdiClockOutline } from '@mdi/js';
 import { format } from 'date-fns';
@@ -16,11 +16,19 @@ import { PickerField } from './picker-field';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TimeFieldComponent extends PickerField<string> {
+  /** Asked before a phone's picker opens, and before what was picked is taken. They tell why not. */
+  readonly mayOpen = input<() => boolean>(() => true);
+  readonly accepts = input<(time: string) => boolean>(() => true);
+
   protected readonly clockIcon = mdiClockOutline;
 
   protected open(): void {
-    if (!this.asksPhone) return;
+    if (!this.asksPhone || !this.isEditable() || !this.mayOpen()()) return;
     const pick = { mode: 'time' as const, start: this.start() ?? new Date(), min: this.min(), max: this.max() };
     void this.pickNatively(pick, (picked) => format(picked, 'h:mm a'));
+  }
+
+  protected override mayTake(time: string): boolean {
+    return this.accepts()(time);
   }
 }

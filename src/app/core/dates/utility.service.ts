@@ -1,6 +1,5 @@
 import { Injectable } from '@angular/core';
-
-const DAY = 86_400_000;
+import { addDays, differenceInCalendarDays, subDays } from 'date-fns';
 
 /** Dates as the employee servers write them: "dd/mm/yyyy", in the device's time zone. */
 @Injectable({ providedIn: 'root' })
@@ -33,16 +32,16 @@ export class UtilityService {
   }
 
   getPastDate(date: Date, days: number): Date {
-    return new Date(date.getTime() - days * DAY);
+    return subDays(date, days);
   }
 
   getFutureDate(date: Date, days: number): Date {
-    return new Date(date.getTime() + days * DAY);
+    return addDays(date, days);
   }
 
-  /** In days, with fraction. */
+  /** In calendar days, whatever the clock does meanwhile. */
   getDateDiff(a: Date, b: Date): number {
-    return (a.getTime() - b.getTime()) / DAY;
+    return differenceInCalendarDays(a, b);
   }
 
   /** Different calendar days, or one of them missing. */

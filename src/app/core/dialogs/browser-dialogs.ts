@@ -13,5 +13,4 @@ export const BROWSER_DIALOGS: Pick<InAppDialogs, keyof InAppDialogs> = {
     return true;
   },
   toast: (message) => alert(message),
-  clearToast: () => undefined,
 };

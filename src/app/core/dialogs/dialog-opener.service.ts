@@ -15,7 +15,9 @@ export class DialogOpener {
   private readonly dialog = inject(MatDialog);
 
   constructor() {
-    inject(OpenLayers).closeDialogs = () => this.closeAll();
+    const layers = inject(OpenLayers);
+    layers.closeDialogs = () => this.closeAll();
+    layers.topDialog = () => this.dialog.openDialogs.at(-1);
   }
 
   open<Component, Result = unknown>(

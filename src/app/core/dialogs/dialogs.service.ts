@@ -63,17 +63,11 @@ export class DialogsService {
     return this.layers.outcome !== undefined;
   }
 
+  /** Answers that should say something may say nothing. */
   showToast(message: string, action = 'OK'): void {
+    if (!message) return;
     if (this.native.isDevice) this.native.tell('Toast.show', message, NATIVE_TOAST_TIME, 'center');
     else void this.inApp().then((dialogs) => dialogs.toast(message, action));
-  }
-
-  /** For a new attempt: what the last one ended with is over. A phone's own toast can't be taken back. */
-  clearToast(): void {
-    void this.inAppDialogs?.then(
-      (dialogs) => dialogs.clearToast(),
-      () => undefined,
-    );
   }
 
   /** Not counted: one `hideLoader` takes it down, however often it was shown. */

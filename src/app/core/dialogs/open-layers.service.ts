@@ -8,6 +8,7 @@ import { Injectable } from '@angular/core';
 export class OpenLayers {
   /** Set once there is something that can open dialogs. */
   closeDialogs: () => void = () => undefined;
+  topDialog: () => { close(): void } | undefined = () => undefined;
   sheet?: { dismiss(): void };
   /** The dialog that reports an action's outcome. */
   outcome?: { close(answer: false): void };

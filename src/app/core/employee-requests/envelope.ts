@@ -1,4 +1,5 @@
 import type { SourceBlock } from '../configuration/source-device';
+import { Raw, text } from '../request/answer';
 
 export interface RequestEnvelope {
   req: unknown;
@@ -13,17 +14,29 @@ export interface RequestUrlParams {
   reqInitTime: string;
 }
 
-export interface ResponseBody<T = unknown> {
+/** What servers answer. Whoever takes the data reads it through the readers of `core/request/answer`. */
+export interface ResponseBody {
   status: string;
-  data?: T;
+  data?: unknown;
   extras?: unknown;
-  errDesc?: string | null;
-  errCode?: number | string;
-  msg?: string;
+  /** None where the server gave no reason. */
+  errDesc?: string;
+  errCode?: unknown;
+  msg: string;
 }
 
-export interface ResponseEnvelope<T = unknown> {
-  resp: ResponseBody<T>;
+export interface ResponseEnvelope {
+  resp: ResponseBody;
+}
+
+export function readResponse(resp: Raw): ResponseBody {
+  const { status, errDesc, msg } = resp;
+  return {
+    ...resp,
+    status: text(status),
+    errDesc: errDesc === undefined || errDesc === null ? undefined : text(errDesc),
+    msg: text(msg),
+  };
 }
 
 /** Modes of requests that link user IDs or change the profile. */

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Subject } from 'rxjs';
 import { AppExit } from '../app-exit/app-exit.service';
 import { DialogTexts } from '../dialogs/dialog-texts.service';
 import { DialogsService } from '../dialogs/dialogs.service';
@@ -12,7 +13,7 @@ import { User } from '../session/user';
 /** Replies by which the server ends what the app is doing. */
 const UPDATE_APP = 504;
 const WIPE_DEVICE = 5032;
-const SESSION_ENDED: readonly unknown[] = [511, 203];
+export const SESSION_ENDED: readonly unknown[] = [511, 203];
 
 /** A wipe must not keep the app open for a storage that never answers. */
 const LONGEST_WIPE = 5000;
@@ -30,6 +31,9 @@ export class ErrorService {
   private readonly user = inject(User);
   private readonly portals = inject(ConfigService);
 
+  /** The app goes on behind the store: whoever waits for an answer must ask again. */
+  readonly sentToStore = new Subject<void>();
+
   /** Effects whose dialog is up or due. One after the other: a second dialog would close the first and answer it. */
   private readonly due = new Set<Effect>();
   private lastEffect = Promise.resolve();
@@ -44,7 +48,7 @@ export class ErrorService {
   }
 
   /** The text to show for a refusal. Starts what its code asks for and doesn't wait for it. */
-  parseMsg(errDesc: string | null | undefined, errCode?: number | string): string {
+  parseMsg(errDesc: string | null | undefined, errCode?: unknown): string {
     if (errDesc === null || errDesc === undefined) return SOMETHING_WENT_WRONG;
     if (Number(errCode) === UPDATE_APP) this.decide('update', () => this.updateApp(errDesc));
     else if (Number(errCode) === WIPE_DEVICE) this.decide('wipe', () => this.wipe(errDesc));
@@ -63,8 +67,12 @@ export class ErrorService {
 
   private async updateApp(message: string): Promise<void> {
     const update = await this.dialogs.confirm('Error', message, 'Update', 'Exit', { locked: true });
-    if (update) this.appExit.openStore();
-    else this.appExit.exit();
+    if (update) {
+      this.appExit.openStore();
+      this.sentToStore.next();
+    } else {
+      this.appExit.exit();
+    }
   }
 
   private async wipe(message: string): Promise<void> {

@@ -1,11 +1,9 @@
+import { Raw, filled, record, text } from '../request/answer';
 import { Config } from '../configuration/config';
-
-/** One row of the server's inbox answer. */
-export type InboxRow = Record<string, string | number | null | undefined>;
 
 export interface InboxItem {
   activityTime: string;
-  dueInDays?: string | number | null;
+  dueInDays: string;
   empName: string;
   fromUser: string;
   intEmpId: string;
@@ -14,34 +12,35 @@ export interface InboxItem {
   requestSubject: string;
   requestType: string;
   sent: string;
-  seq?: string | number | null;
+  seq: string;
   isActionable: boolean;
 }
 
 export const NOT_AVAILABLE = 'N/A';
 
-export function parseNotifications(rows: readonly InboxRow[], config: Config): InboxItem[] {
-  const text = (value: InboxRow[string]) => (value ? String(value) : NOT_AVAILABLE);
-  return rows.map((row) => ({
-    activityTime: text(row['activity_time']),
-    dueInDays: row['due_in_days'],
-    empName: text(row['emp_name']),
-    fromUser: text(row['from_user']),
-    intEmpId: text(row['int_emp_id']),
-    requestId: text(row['request_id']),
-    requestSourceType: text(row['request_source_type']),
-    requestSubject: text(row['request_subject']),
-    requestType: text(row['request_type']),
-    sent: text(row['sent']),
-    seq: row['seq'],
+/** Keeps the place of a row that can't be read: the pager asks for the next page by counting. */
+export function parseNotifications(page: readonly unknown[], config: Config): InboxItem[] {
+  const shown = (value: unknown) => filled(value) || NOT_AVAILABLE;
+  return page.map(record).map((row) => ({
+    activityTime: shown(row['activity_time']),
+    dueInDays: text(row['due_in_days']),
+    empName: shown(row['emp_name']),
+    fromUser: shown(row['from_user']),
+    intEmpId: shown(row['int_emp_id']),
+    requestId: shown(row['request_id']),
+    requestSourceType: shown(row['request_source_type']),
+    requestSubject: shown(row['request_subject']),
+    requestType: shown(row['request_type']),
+    sent: shown(row['sent']),
+    seq: text(row['seq']),
     isActionable: isActionable(row, config),
   }));
 }
 
-function isActionable(row: InboxRow, config: Config): boolean {
-  const kind = String(row['request_source_type'] ?? '');
+function isActionable(row: Raw, config: Config): boolean {
+  const kind = text(row['request_source_type']);
   if (!config.inboxActionHasType(kind)) return false;
   if (kind !== 'LEAVEAPP') return true;
-  const subject = String(row['request_subject'] ?? '').toLowerCase();
+  const subject = text(row['request_subject']).toLowerCase();
   return subject !== '' && config.getInboxActionLeaveType().some((type) => subject.includes(type.toLowerCase()));
 }

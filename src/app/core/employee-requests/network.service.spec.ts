@@ -103,6 +103,15 @@ describe('an employee request', () => {
       expect(headers).toEqual(expected);
     });
 
+    it('sends no id to another address', () => {
+      const heard = vi.fn();
+      TestBed.inject(NetworkService)
+        .sendRequest('GET_LOV', {}, { ...TAIL, id: '..' })
+        .subscribe({ error: heard });
+      expect(heard).toHaveBeenCalled();
+      server.expectNone(() => true);
+    });
+
     it('follows the language and names nobody once signed out', () => {
       signIn();
       TestBed.inject(User).clearInstance();

@@ -9,6 +9,7 @@ import { LostAnswer } from '../request/lost-answer';
 import { sha512Hex } from '../security/csecurity.service';
 import { User } from '../session/user';
 import { INBOXNOTIFICATION, ResponseBody } from './envelope';
+import { ErrorService } from './error.service';
 import { ReqResControllerService } from './req-res-controller.service';
 
 const TOO_LONG = "Sorry, it's taking longer than usual!";
@@ -130,6 +131,17 @@ describe('the request controller', () => {
     expect(pdf).toEqual([expect.objectContaining({ status: 200 }), 'done']);
   });
 
+  it('lets the late end of a session touch no other', () => {
+    const user = TestBed.inject(User);
+    for (const isLate of [true, false]) {
+      user.parseJSONObject({ client_id: 'c1' }, '20');
+      listen(controller.logout({}));
+      if (isLate) user.parseJSONObject({ client_id: 'c2' }, '20');
+      answer(next(), { status: 'F', errCode: 511, errDesc: 'E1: Expired' });
+      expect(TestBed.inject(ErrorService).isDeciding).toBe(!isLate);
+    }
+  });
+
   it.each<[string, (controller: ReqResControllerService) => Observable<unknown>, string]>([
     ['a stored file', (to) => to.fileDownload({}), 'E7: Not yours'],
     ['an application PDF', (to) => to.downloadFromUrl('/a.pdf'), 'E7: Not yours'],
@@ -189,7 +201,7 @@ describe('the request controller', () => {
   it.each<[body: object, yields: unknown]>([
     [
       { highSecurityMob: '9', highSecurityPass: '' },
-      { status: 'S', data: ['row'], highPassFlag: true },
+      { status: 'S', msg: '', data: ['row'], highPassFlag: true },
     ],
     [{ highSecurityMob: '9', highSecurityPass: 'digest' }, ['row']],
     [{}, ['row']],
@@ -222,6 +234,121 @@ describe('the request controller', () => {
     expect(user.getCurrentRole()?.getExtras()?.getEmpNo()).toBe('42');
   });
 
+  describe('reads the rest of an answer around', () => {
+    const asked = { userId: 'ID1', roleId: '1' };
+    const role = { roleId: '1', roleAbbr: 'HHOA' };
+    const id = (odd: unknown) => ({ uId: 'ID1', tag: odd, type: odd, isLocked: odd, roles: [odd, role] });
+    const user = () => TestBed.inject(User);
+    const config = () => TestBed.inject(Config);
+    const idsAndRoles = () =>
+      user()
+        .getUserIds()
+        .map((known) => [known.getUId(), known.getRoles().length]);
+
+    const cases: [
+      name: string,
+      ask: () => Observable<unknown>,
+      data: (odd: unknown) => unknown,
+      read: (answer: unknown) => unknown,
+      expected: unknown,
+    ][] = [
+      [
+        'the configuration',
+        () => controller.getConfiguration({}),
+        (odd) => ({
+          config: [odd, { key: 'otpTimeout', val: odd }, { key: 'mpinLength', val: 6 }],
+          securityQuestions: [odd, { q_id: odd, q_desc: odd }, { q_id: 1, q_desc: 'School' }],
+          announcements: [odd, { gen: 'g', seq: 1, title: 'Holiday', text: odd }],
+        }),
+        () => [
+          config().getMpinLen(),
+          config().getSecurityQuestion('1')?.question,
+          config()
+            .getAnnouncements()
+            .map(({ title, text }) => [title, typeof text]),
+        ],
+        [6, 'School', [['Holiday', 'string']]],
+      ],
+      [
+        'notices',
+        () => controller.getPavexConfiguration({}),
+        (odd) => ({ pavex: { notices: [odd, { noticeTitle: 'Notice', noticeDesc: odd }] } }),
+        () => config().getAnnouncements().at(-1)?.title,
+        'Notice',
+      ],
+      [
+        'a sign-in',
+        () => controller.userLogin({ uId: '9', typeId: '10', key: 'k' }),
+        (odd) => ({ access_token: 't', client_id: odd, extras: { users: [odd, id(odd)], profile: odd } }),
+        idsAndRoles,
+        [['ID1', 1]],
+      ],
+      [
+        'linked IDs',
+        () => controller.linkUserProfile({ mode: 'ADD' }),
+        (odd) => ({ users: [odd, id(odd)], profile: { name: odd, mobileNo: '9' } }),
+        () => [idsAndRoles(), user().getProfile()?.getMobileNo()],
+        [[['ID1', 1]], '9'],
+      ],
+      [
+        'modules',
+        () => controller.getModules(asked),
+        (odd) => ({ Odd: odd, '0': odd, Leave: [odd, { id: 1, text: 'Apply', type: odd, icon: odd }] }),
+        () =>
+          user()
+            .getModules()
+            .map(({ moduleName, menus }) => [moduleName, menus.length]),
+        [
+          ['Odd', 0],
+          ['Leave', 1],
+        ],
+      ],
+      [
+        'inbox types',
+        () => controller.getNotification({ id: INBOXNOTIFICATION.INBOXTYPE }),
+        (odd) => [odd, { key: 'ALL', val: 'All' }],
+        (types) => types,
+        [{ key: 'ALL', val: 'All' }],
+      ],
+      [
+        'the inbox, where each row keeps its place',
+        () => controller.getNotification({ id: INBOXNOTIFICATION.INBOX }),
+        (odd) => [odd, { request_id: 5, emp_name: odd, request_source_type: odd }],
+        (items) => (items as { requestId: string }[]).map(({ requestId }) => requestId),
+        ['N/A', '5'],
+      ],
+    ];
+
+    it.each(cases)('%s', (_, ask, data, read, expected) => {
+      user().parseJSONObject({ extras: { users: [id('')] } }, '10');
+      user().setCurrentUserId('ID1');
+      user().setCurrentRoleId('1');
+      for (const odd of [null, true, [], [null], {}]) {
+        const heard = listen(ask());
+        answer(next(), { data: data(odd), extras: odd, msg: odd as string });
+        expect(heard.at(-1), JSON.stringify(odd)).toBe('done');
+        expect(read(heard[0]), JSON.stringify(odd)).toEqual(expected);
+      }
+    });
+  });
+
+  it.each(['ADD', 'UPDATE', 'DELETE'] as const)('keeps the known IDs when %s is answered without data', (mode) => {
+    const user = TestBed.inject(User);
+    user.parseJSONObject({ extras: { users: [{ uId: 'ID1' }], profile: { name: 'A. Roy' } } }, '10');
+    for (const data of [undefined, null, {}]) {
+      const heard = listen(controller.linkUserProfile({ mode }));
+      answer(next(), { data });
+      expect(heard).toEqual([true, 'done']);
+      expect([user.getUserIds().length, user.getProfile()?.getName()]).toEqual([1, 'A. Roy']);
+    }
+  });
+
+  it('shows no error of its own', () => {
+    const heard = listen(controller.getNotification({ id: INBOXNOTIFICATION.INBOX }));
+    answer(next(), { data: 'none' });
+    expect(heard).toEqual([{ failed: 'Something Went Wrong' }]);
+  });
+
   it('tells which inbox entries can be acted on', () => {
     const config = [
       { key: 'inboxActionType', val: 'LEAVEAPP,LOAN' },
@@ -243,6 +370,6 @@ describe('the request controller', () => {
     });
     const items = heard[0] as { isActionable: boolean }[];
     expect(items.map(({ isActionable }) => isActionable)).toEqual([true, true, false, false, false]);
-    expect(items[0]).toMatchObject({ requestId: 'N/A', dueInDays: 0 });
+    expect(items[0]).toMatchObject({ requestId: 'N/A', dueInDays: '0' });
   });
 });

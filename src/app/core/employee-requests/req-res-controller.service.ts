@@ -1,16 +1,14 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, concatMap, defer, map, of } from 'rxjs';
-import { Config, EmployeeConfiguration, InboxType, ReceiptPortalConfiguration } from '../configuration/config';
+import { Config, InboxType } from '../configuration/config';
+import { Raw, filled, isRecord, neededList, neededRecord, neededRows, record, text } from '../request/answer';
 import { HttpReply } from '../request/exchange';
-import { SOMETHING_WENT_WRONG } from '../request/server-text';
 import { CSecurityService } from '../security/csecurity.service';
-import { ModuleTree } from '../session/module';
-import { ProfileRecord } from '../session/profile';
-import { SignInData, User, UserIdsAndProfile } from '../session/user';
+import { User } from '../session/user';
 import { INBOXNOTIFICATION, Mode, ResponseBody, ResponseEnvelope } from './envelope';
 import { UserType } from '../session/user-type';
 import { ErrorService } from './error.service';
-import { InboxItem, InboxRow, parseNotifications } from './inbox-item';
+import { InboxItem, parseNotifications } from './inbox-item';
 import { NetworkService } from './network.service';
 import { Operation, RequestFrame, Wrapped } from './request-frame.service';
 
@@ -35,13 +33,13 @@ export class ReqResControllerService {
 
   // Each row: endpoint, whether the record arrives wrapped in `req`, what is yielded, whose failure text.
 
-  readonly generateOtp = this.frame.yieldingResp<{ clientId?: string; expMilli?: number | string }>('GENERATE_OTP');
+  readonly generateOtp = this.frame.yieldingResp('GENERATE_OTP');
   readonly userRegistration = this.frame.yieldingTrue('PERFORM_REGISTRATION');
   readonly logout = this.frame.yieldingTrue('PERFORM_LOGOUT', { uninterrupted: true });
-  readonly mpinRequest = this.frame.yieldingResp<{ clientId?: string; key?: string }>('MPIN_REQUEST');
+  readonly mpinRequest = this.frame.yieldingResp('MPIN_REQUEST');
   readonly getTravelId = this.frame.yieldingData('GET_TRAVEL_TYPE');
 
-  readonly getDownloadFileList = this.frame.yieldingData<{ files?: unknown[] }>('GET_FILE_LIST', { failure: 'raw' });
+  readonly getDownloadFileList = this.frame.yieldingData('GET_FILE_LIST', { failure: 'raw' });
   readonly deleteFile = this.frame.yieldingResp('DELETE_FILE', { failure: 'raw' });
 
   readonly getLeaveEmployeeDetails = this.frame.unwrapping('LEAVE_EMPLOYEE_DETAILS');
@@ -69,17 +67,16 @@ export class ReqResControllerService {
     nativeFailure: true,
   });
 
-  readonly transferForwardList: Operation<Wrapped, unknown[]> = (body) =>
+  readonly transferForwardList: Operation<Wrapped, unknown> = (body) =>
     this.frame
-      .unwrapping<{ appAuthList: unknown[] }>('TRANSFER_FORWARD_LIST', { nativeFailure: true })(body)
-      .pipe(map((data) => data?.appAuthList));
+      .unwrapping('TRANSFER_FORWARD_LIST', { nativeFailure: true })(body)
+      .pipe(map((data) => record(data)['appAuthList']));
 
   /** Forward type "F" asks for sanctioning authorities, any other for those who grant permission. */
-  leaveForwardList(body: Wrapped, forwardType: string): Observable<unknown[]> {
-    const list = forwardType === 'F' ? 'LEAVE_FORWARD_LIST' : 'LEAVE_FORWARD_PA_LIST';
+  leaveForwardList(body: Wrapped, forwardType: string): Observable<unknown> {
     return this.frame
-      .unwrapping<{ leaveForwardingAuthorityList: unknown[] }>(list)(body)
-      .pipe(map((data) => data?.leaveForwardingAuthorityList));
+      .unwrapping(forwardType === 'F' ? 'LEAVE_FORWARD_LIST' : 'LEAVE_FORWARD_PA_LIST')(body)
+      .pipe(map((data) => record(data)['leaveForwardingAuthorityList']));
   }
 
   applyLoan(body: { data: { loanTypeAbbr?: string } }): Observable<unknown> {
@@ -89,116 +86,97 @@ export class ReqResControllerService {
 
   /** Yields true once the session is taken; on a phone that is not bound yet, the server's message. */
   userLogin(body: SignInRequest): Observable<true | string> {
-    return this.frame
-      .exchange<SignInData>('PERFORM_LOGIN', () => this.frame.jsonFormation(body))
-      .pipe(
-        concatMap((resp) =>
-          resp.status === 'DEVICE_AUTH_REQUIRED' ? of(resp.errDesc ?? '') : this.takeSession(resp, body),
-        ),
-      );
+    return this.frame.exchange<true | string>(
+      'PERFORM_LOGIN',
+      () => this.frame.jsonFormation(body),
+      (resp) => (resp.status === 'DEVICE_AUTH_REQUIRED' ? of(resp.errDesc ?? '') : this.takeSession(resp, body)),
+    );
   }
 
   deviceUpdate(body: SignInRequest): Observable<true> {
-    return this.frame
-      .exchange<SignInData>('DEVICE_UPDATE', () => this.frame.jsonFormation(body))
-      .pipe(concatMap((resp) => this.takeSession(resp, body)));
+    return this.frame.exchange(
+      'DEVICE_UPDATE',
+      () => this.frame.jsonFormation(body),
+      (resp) => this.takeSession(resp, body),
+    );
   }
 
   /** Asking for a code yields the reply, whose `msg` says where it went. */
   linkUserProfile(body: { mode: typeof Mode.OTP }): Observable<ResponseBody>;
   linkUserProfile(body: { mode: Exclude<Mode, 'OTP'> }): Observable<true>;
   linkUserProfile(body: { mode: Mode }): Observable<true | ResponseBody> {
-    return this.frame
-      .yieldingResp<UserIdsAndProfile>('LINK_USER_PROFILE')(body)
-      .pipe(
-        map((resp) => {
-          if (body.mode === Mode.OTP) return resp;
-          if (body.mode !== Mode.AUTH) this.user.parseUserProfile(resp.data ?? {});
-          return true;
-        }),
-      );
+    return this.frame.yielding('LINK_USER_PROFILE', (resp) => {
+      if (body.mode === Mode.OTP) return resp;
+      const named = record(resp.data);
+      // An answer that names nothing is no list without IDs: what is known stays.
+      if (body.mode !== Mode.AUTH && Object.keys(named).length > 0) this.user.parseUserProfile(named);
+      return true;
+    })(body);
   }
 
-  updateProfile(body: { mode: Mode }): Observable<true> {
-    return this.frame
-      .yieldingResp<{ profile?: ProfileRecord }>('UPDATE_PROFILE')(body)
-      .pipe(
-        map((resp) => {
-          if (resp.data?.profile) this.user.setProfile(resp.data.profile);
-          return true;
-        }),
-      );
-  }
+  readonly updateProfile: Operation<{ mode: Mode }, true> = this.frame.yielding('UPDATE_PROFILE', ({ data }) => {
+    const { profile } = record(data);
+    if (isRecord(profile)) this.user.setProfile(profile);
+    return true;
+  });
 
-  getConfiguration(body: object): Observable<true> {
-    return this.frame
-      .yieldingResp<EmployeeConfiguration>('GET_CONFIGURATION', { resent: true })(body)
-      .pipe(
-        map((resp) => {
-          this.config.parseJSONObject(resp.data ?? {});
-          return true;
-        }),
-      );
-  }
+  readonly getConfiguration = this.frame.yielding(
+    'GET_CONFIGURATION',
+    ({ data }) => {
+      this.config.parseJSONObject(record(data));
+      return true;
+    },
+    { resent: true },
+  );
 
-  getPavexConfiguration(body: object): Observable<true> {
-    return this.frame
-      .yieldingResp<{ pavex?: ReceiptPortalConfiguration }>('GET_PAVEX_CONFIGURATION', { resent: true })(body)
-      .pipe(
-        map((resp) => {
-          this.config.parsePavexJSONObject(resp.data?.pavex ?? {});
-          return true;
-        }),
-      );
-  }
+  readonly getPavexConfiguration = this.frame.yielding(
+    'GET_PAVEX_CONFIGURATION',
+    ({ data }) => {
+      this.config.parsePavexJSONObject(record(record(data)['pavex']));
+      return true;
+    },
+    { resent: true },
+  );
 
   /** The pair must be current already: the request's headers name it. */
   getModules(body: { userId?: string; roleId?: string } = {}): Observable<true> {
     return defer(() => {
       const type = this.user.getUserType();
       const clientId = this.user.getSessionData()?.getClientId() ?? '';
-      return this.frame
-        .exchange<ModuleTree>('GET_MODULES', () => ({ ...body, clientId, type }))
-        .pipe(
-          concatMap((resp) => this.frame.accepted(resp, 'parsed')),
-          map((resp) => {
-            this.user.takeModules(type, body, resp.data ?? {}, resp.extras);
-            return true as const;
-          }),
-        );
+      return this.frame.exchange(
+        'GET_MODULES',
+        () => ({ ...body, clientId, type }),
+        (resp) =>
+          this.frame.accepted(resp).pipe(
+            map(({ data, extras }) => {
+              this.user.takeModules(type, body, record(data), extras);
+              return true as const;
+            }),
+          ),
+      );
     });
   }
 
-  getLov<Row = Record<string, string>>({ id, req }: { id: string; req: unknown }): Observable<Row[]> {
-    return this.frame.yieldingData<Row[]>('GET_LOV', { id, resent: true, hideKeyboard: false })(req);
+  /** Yields what should be rows: whether there must be some is the caller's to know. */
+  getLov({ id, req }: { id: string; req: unknown }): Observable<unknown> {
+    return this.frame.yieldingData('GET_LOV', { id, resent: true, hideKeyboard: false })(req);
   }
 
   getNotification(body: { id: typeof INBOXNOTIFICATION.INBOXTYPE }): Observable<InboxType[]>;
   getNotification(body: { id: typeof INBOXNOTIFICATION.INBOX }): Observable<InboxItem[]>;
   getNotification({ id, ...req }: { id: string }): Observable<unknown[]> {
-    if (id === INBOXNOTIFICATION.INBOXTYPE) {
-      return this.frame
-        .yieldingData<InboxType[] | null | undefined>('GET_NOTIFICATIONS', { id })(req)
-        .pipe(
-          map((types) => {
-            this.config.setInboxType(types ?? []);
-            return types ?? [];
-          }),
-        );
-    }
-    return this.frame
-      .yieldingData<InboxRow[] | null | undefined>('GET_NOTIFICATIONS', { id })(req)
-      .pipe(map((rows) => parseNotifications(rows ?? [], this.config)));
+    const read = id === INBOXNOTIFICATION.INBOXTYPE ? this.takeInboxTypes : this.readInbox;
+    return this.frame.yielding<unknown[]>('GET_NOTIFICATIONS', read, { id })(req);
   }
 
   /** Yields the whole reply: the reports screen reads the form definition itself. */
   getReportFields({ id }: { id: string }): Observable<ResponseEnvelope> {
-    return this.frame
-      .exchange('REPORT_FIELDS', () => undefined, { id })
-      .pipe(
-        concatMap((resp) => this.frame.accepted(resp, 'parsed')),
-        map((resp) => ({ resp })),
-      );
+    return this.frame.exchange(
+      'REPORT_FIELDS',
+      () => undefined,
+      (resp) => this.frame.accepted(resp).pipe(map(() => ({ resp }))),
+      { id },
+    );
   }
 
   /** Reports of type "report" answer with a document, all others with rows. */
@@ -220,13 +198,13 @@ export class ReqResControllerService {
     return this.frame.document('GENERATE_REPORT', () => ({ url }), { id: '', uninterrupted: true });
   }
 
-  fileUpload(form: FormData): Observable<{ docId?: string; contentId?: string } | undefined> {
-    return this.frame
-      .exchange<{ docId?: string; contentId?: string }>('UPLOAD_FILE', () => form)
-      .pipe(
-        concatMap((resp) => this.frame.accepted(resp, 'raw')),
-        map((resp) => resp.data),
-      );
+  /** Yields the file's handle. */
+  fileUpload(form: FormData): Observable<unknown> {
+    return this.frame.exchange(
+      'UPLOAD_FILE',
+      () => form,
+      (resp) => this.frame.accepted(resp, 'raw').pipe(map(({ data }) => data)),
+    );
   }
 
   fileDownload(body: object): Observable<HttpReply> {
@@ -245,18 +223,27 @@ export class ReqResControllerService {
   getContactUsPageURL = () => this.network.getContactUsPageURL();
   getFaqPageURL = () => this.network.getFaqPageURL();
 
-  private takeSession(resp: ResponseBody<SignInData>, { uId, typeId }: SignInRequest): Observable<true> {
-    return this.frame.accepted(resp, 'parsed').pipe(
-      concatMap(({ data }) => {
-        if (!data) return this.frame.fail(SOMETHING_WENT_WRONG);
+  private readonly takeInboxTypes = ({ data }: ResponseBody): InboxType[] => {
+    const types = neededRows(data ?? [], 'val').map(({ key, val }) => ({ key: text(key), val: text(val) }));
+    this.config.setInboxType(types);
+    return types;
+  };
+
+  private readonly readInbox = ({ data }: ResponseBody): InboxItem[] =>
+    parseNotifications(neededList(data ?? []), this.config);
+
+  private takeSession(resp: ResponseBody, { uId, typeId }: SignInRequest): Observable<true> {
+    return this.frame.accepted(resp).pipe(
+      concatMap(({ data: answer }) => {
+        const data = neededRecord(answer);
         if (typeId === UserType.KAVO_USER && !isOwnMobileNo(data, uId)) {
           // The server holds a session for somebody else's profile: end it, whatever comes of it.
           this.logout({}).subscribe({ error: () => undefined });
           return this.frame.fail("Mobile number in the user profile doesn't match.");
         }
-        return this.security.hashToSHA512(data.access_token ?? '').pipe(
+        return this.security.hashToSHA512(text(data['access_token'])).pipe(
           map((access_token) => {
-            const extras = typeId === UserType.KAVO_USER ? data.extras : { profile: anonymousProfile(uId, typeId) };
+            const extras = typeId === UserType.KAVO_USER ? data['extras'] : { profile: anonymousProfile(uId, typeId) };
             this.user.parseJSONObject({ ...data, access_token, extras }, typeId);
             return true as const;
           }),
@@ -266,12 +253,12 @@ export class ReqResControllerService {
   }
 }
 
-function isOwnMobileNo(data: SignInData, uId: string): boolean {
-  const mobileNo = data.extras?.profile?.mobileNo;
-  return !mobileNo || String(mobileNo) === uId;
+function isOwnMobileNo(data: Raw, uId: string): boolean {
+  const mobileNo = filled(record(record(data['extras'])['profile'])['mobileNo']);
+  return !mobileNo || mobileNo === uId;
 }
 
-function anonymousProfile(mobileNo: string, typeId: string): ProfileRecord {
+function anonymousProfile(mobileNo: string, typeId: string): Raw {
   const names: Record<string, string> = { [UserType.GUEST]: 'Public', [UserType.PENSIONER]: 'Pensioner' };
   return { mobileNo, name: names[typeId] ?? '' };
 }

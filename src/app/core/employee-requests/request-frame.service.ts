@@ -14,13 +14,16 @@ import {
 } from 'rxjs';
 import { SourceDevice } from '../configuration/source-device';
 import { ENVIRONMENT } from '../environment/environment';
+import { Raw, isRecord, record } from '../request/answer';
 import { HttpReply, TransportFailure } from '../request/exchange';
 import { LostAnswer } from '../request/lost-answer';
+import { readableFailure } from '../request/readable-failure';
 import { refusalIn } from '../request/refusal';
 import { SOMETHING_WENT_WRONG } from '../request/server-text';
+import { User } from '../session/user';
 import { ServiceType } from './endpoints';
-import { RequestEnvelope, RequestUrlParams, ResponseBody, ResponseEnvelope } from './envelope';
-import { ErrorService } from './error.service';
+import { RequestEnvelope, RequestUrlParams, ResponseBody, readResponse } from './envelope';
+import { ErrorService, SESSION_ENDED } from './error.service';
 import { NetworkService } from './network.service';
 
 /** A request method: sends when listened to, then yields one value or fails with one text that is ready to show. */
@@ -58,6 +61,7 @@ export class RequestFrame {
   private readonly errors = inject(ErrorService);
   private readonly sourceDevice = inject(SourceDevice);
   private readonly environment = inject(ENVIRONMENT);
+  private readonly user = inject(User);
 
   /** An abandoned request ends without value or failure, so that its caller's clean-up runs. */
   readonly abandoned = new Subject<void>();
@@ -76,35 +80,51 @@ export class RequestFrame {
     };
   }
 
-  yieldingResp<T = unknown>(endpoint: ServiceType, options: CallOptions = {}) {
-    return (body: unknown): Observable<ResponseBody<T>> =>
-      this.exchange<T>(endpoint, () => this.jsonFormation(body), options).pipe(
-        concatMap((resp) => this.accepted(resp, options.failure ?? 'parsed')),
-      );
+  yieldingResp(endpoint: ServiceType, options?: CallOptions) {
+    return this.yielding(endpoint, (resp) => resp, options);
   }
 
-  yieldingData<T = unknown>(endpoint: ServiceType, options: CallOptions = {}) {
-    const send = this.yieldingResp<T>(endpoint, options);
-    return (body: unknown): Observable<T> => send(body).pipe(map((resp) => resp.data as T));
+  yieldingData(endpoint: ServiceType, options?: CallOptions) {
+    return this.yielding(endpoint, ({ data }) => data, options);
   }
 
-  yieldingTrue(endpoint: ServiceType, options: CallOptions = {}) {
-    const send = this.yieldingResp(endpoint, options);
-    return (body: object): Observable<true> => send(body).pipe(map(() => true as const));
+  yieldingTrue(endpoint: ServiceType, options?: CallOptions) {
+    return this.yielding(endpoint, () => true as const, options);
   }
 
-  unwrapping<T = unknown>(endpoint: ServiceType, options: CallOptions = {}): Operation<Wrapped, T> {
-    const send = this.yieldingData<T>(endpoint, { failure: 'raw', ...options });
+  unwrapping(endpoint: ServiceType, options?: CallOptions): Operation<Wrapped, unknown> {
+    const send = this.yieldingData(endpoint, { failure: 'raw', ...options });
     return ({ req }) => send(req);
   }
 
-  exchange<T>(endpoint: ServiceType, body: () => unknown, options: CallOptions = {}) {
-    return this.send(endpoint, body, options).pipe(
-      concatMap((reply) => {
-        const resp = (reply as ResponseEnvelope<T> | null)?.resp;
-        return resp ? of(resp) : this.unanswered(SOMETHING_WENT_WRONG, options);
-      }),
-    );
+  /** Sends the caller's record in its envelope and yields what is made of the answer, once it is a success. */
+  yielding<Value>(
+    endpoint: ServiceType,
+    read: (resp: ResponseBody) => Value,
+    options: CallOptions = {},
+  ): Operation<unknown, Value> {
+    const accept = (resp: ResponseBody) => this.accepted(resp, options.failure).pipe(map(read));
+    return (body) => this.exchange(endpoint, () => this.jsonFormation(body), accept, options);
+  }
+
+  exchange<Value>(
+    endpoint: ServiceType,
+    body: () => unknown,
+    take: (resp: ResponseBody) => Observable<Value>,
+    options: CallOptions = {},
+  ): Observable<Value> {
+    return defer(() => {
+      const session = this.user.getSessionData();
+      return this.send(endpoint, body, options).pipe(
+        concatMap((reply) => {
+          const { resp } = record(reply);
+          if (!isRecord(resp)) return this.unanswered(SOMETHING_WENT_WRONG, options);
+          // A late answer must not end the session that somebody has begun since.
+          const endsAnother = SESSION_ENDED.includes(resp['errCode']) && session !== this.user.getSessionData();
+          return take(readResponse(endsAnother ? { ...resp, errCode: undefined } : resp));
+        }),
+      );
+    }).pipe(readableFailure());
   }
 
   /** A refusal comes as an envelope where the document should be. */
@@ -112,9 +132,12 @@ export class RequestFrame {
     return this.send(endpoint, body, options).pipe(
       concatMap((answer) => {
         const reply = answer as HttpReply;
-        const refusal = refusalIn<ResponseBody>(reply.bytes);
-        return refusal ? this.accepted(refusal, options.failure ?? 'raw').pipe(map(() => reply)) : of(reply);
+        const refusal = refusalIn<Raw & { status?: string }>(reply.bytes);
+        return refusal
+          ? this.accepted(readResponse(refusal), options.failure ?? 'raw').pipe(map(() => reply))
+          : of(reply);
       }),
+      readableFailure(),
     );
   }
 
@@ -132,7 +155,7 @@ export class RequestFrame {
     );
   }
 
-  accepted<T>(resp: ResponseBody<T>, failure: FailureText): Observable<ResponseBody<T>> {
+  accepted(resp: ResponseBody, failure: FailureText = 'parsed'): Observable<ResponseBody> {
     if (resp.status === 'S') return of(resp);
     return this.fail(failure === 'parsed' ? this.errors.parseMsg(resp.errDesc, resp.errCode) : (resp.errDesc ?? ''));
   }

@@ -6,6 +6,7 @@ import { DialogsService } from '../dialogs/dialogs.service';
 import { ResponseBody } from '../employee-requests/envelope';
 import { ReqResControllerService } from '../employee-requests/req-res-controller.service';
 import { RequestFrame } from '../employee-requests/request-frame.service';
+import { filled, neededRows, record, texts } from '../request/answer';
 import { bytesFromBase64 } from '../request/base64';
 import { SOMETHING_WENT_WRONG } from '../request/server-text';
 
@@ -42,6 +43,9 @@ export interface StoredDocument extends DocumentHandle {
   purposeDocId: string;
 }
 
+const HANDLE = { docId: 'docId', contentId: 'contentId' };
+const STORED = { ...HANDLE, fileDesc: 'fileDesc', fileName: 'fileName', purposeDocId: 'fileRef1' };
+
 const NOT_DELETED = { eng: 'Failed to delete file!', ben: 'ফাইল মুছে ফেলতে ব্যর্থ!' };
 
 /**
@@ -61,7 +65,7 @@ export class FileUploadDownloadService {
     form.append('file', file, file.name);
     form.append('req', JSON.stringify(this.frame.jsonFormation(meta)));
     return this.server.fileUpload(form).pipe(
-      map((handle) => ({ docId: text(handle?.docId), contentId: text(handle?.contentId) })),
+      map((handle) => texts(record(handle), HANDLE, filled)),
       this.nullAfterToast(),
     );
   }
@@ -76,15 +80,7 @@ export class FileUploadDownloadService {
   /** Nothing after a failure, which isn't told: it must not be taken for an application without documents. */
   getFileList(query: DocumentListQuery): Observable<StoredDocument[] | null> {
     return this.server.getDownloadFileList(query).pipe(
-      map(({ files }) =>
-        (files as Record<string, unknown>[]).map((file) => ({
-          fileDesc: text(file['fileDesc']),
-          fileName: text(file['fileName']),
-          docId: text(file['docId']),
-          contentId: text(file['contentId']),
-          purposeDocId: text(file['fileRef1']),
-        })),
-      ),
+      map((data) => neededRows(record(data)['files']).map((file) => texts(file, STORED, filled))),
       catchError(() => of(null)),
     );
   }
@@ -127,8 +123,4 @@ export class FileUploadDownloadService {
   private notDeleted(): string {
     return this.config.getLang() === 'ben' ? NOT_DELETED.ben : NOT_DELETED.eng;
   }
-}
-
-function text(value: unknown): string {
-  return value ? String(value) : '';
 }

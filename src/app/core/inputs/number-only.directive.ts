@@ -7,8 +7,14 @@ import { InputFilter, digitsOf } from './input-filter';
 const FILTERED = new Set(['mobile', 'mpin', 'otp', 'number']);
 const MOBILE_LENGTH = 10;
 
-/** Mobile numbers begin with 6 to 9: a leading 0 or country code, as address books store them, is dropped. */
-const mobileDigits = (text: string) => digitsOf(text.replace(/^\s*\+91/, '')).replace(/^[0-5]+/, '');
+/**
+ * Mobile numbers begin with 6 to 9: a leading 0 or country code, as address books store them, is dropped. Without its
+ * plus sign, "91" is one only before a whole number.
+ */
+function mobileDigits(text: string): string {
+  const digits = digitsOf(text.replace(/^\s*\+91/, ''));
+  return digits.replace(/^0*91(?=\d{10}$)/, '').replace(/^[0-5]+/, '');
+}
 
 /**
  * `numberOnly="mobile | mpin | otp | number"` keeps digits up to the type's length. Too few of them give the error

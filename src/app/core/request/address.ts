@@ -3,15 +3,15 @@ export function isOnSite(address: string, site: string): boolean {
   return new URL(address, location.href).origin === new URL(site, location.href).origin;
 }
 
-/** Appends values to an address, each as one segment whatever characters it holds. */
-export function withSegments(address: string, ...values: string[]): string {
-  return [address, ...values.map(encodeURIComponent)].join('/');
-}
-
 /** A value as one segment. Fails for "." and "..", which would lead to another address. */
 export function safeSegment(value: string): string {
   if (value === '.' || value === '..') throw new RangeError(`"${value}" can't be part of an address`);
   return encodeURIComponent(value);
+}
+
+/** Appends values to an address, each as one segment. */
+export function withSegments(address: string, ...values: string[]): string {
+  return [address, ...values.map(safeSegment)].join('/');
 }
 
 /** A path that others supplied, with each of its segments encoded. */

@@ -18,6 +18,7 @@ describe('readers of answers', () => {
 
   it('leaves out rows that are none', () => {
     expect(rows([{ a: 1 }, null, 'x', [], { b: 2 }])).toEqual([{ a: 1 }, { b: 2 }]);
+    expect(rows([{ a: 1 }, { a: 0 }, { b: 2 }], 'a')).toEqual([{ a: 1 }]);
     expect(rows({ 0: {} })).toEqual([]);
   });
 });

@@ -35,15 +35,20 @@ export function record(value: unknown): Raw {
   return isRecord(value) ? value : {};
 }
 
-/** The records of a list; none when there is no list. */
-export function rows(value: unknown): Raw[] {
-  return Array.isArray(value) ? value.filter(isRecord) : [];
+/** The records of a list, but for those that lack one of the needed fields; none when there is no list. */
+export function rows(value: unknown, ...needed: string[]): Raw[] {
+  const records = Array.isArray(value) ? value.filter(isRecord) : [];
+  return records.filter((row) => needed.every((field) => filled(row[field])));
 }
 
-/** Likewise, of a list without which the whole answer is unusable: a lookup that failed is not an empty list. */
-export function neededRows(value: unknown): Raw[] {
+/** A list without which the whole answer is unusable: a lookup that failed is not an empty list. */
+export function neededList(value: unknown): unknown[] {
   if (!Array.isArray(value)) throw new TypeError('The answer lacks a list');
-  return rows(value);
+  return value;
+}
+
+export function neededRows(value: unknown, ...needed: string[]): Raw[] {
+  return rows(neededList(value), ...needed);
 }
 
 export function neededRecord(value: unknown): Raw {

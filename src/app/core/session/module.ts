@@ -1,3 +1,5 @@
+import { Raw, rows, text } from '../request/answer';
+
 /** One entry of the server's menus. */
 export interface ModuleMenuEntry {
   /** A report id, or the id of an application form. */
@@ -9,9 +11,7 @@ export interface ModuleMenuEntry {
   icon?: string;
 }
 
-/** Module names with their entries; each entry under the name "0" is a module of its own. */
-export type ModuleTree = Record<string, ModuleMenuEntry[]>;
-
+/** Each entry under this name is a module of its own. */
 const ZERO_LEVEL = '0';
 
 /** One tile or drawer entry. */
@@ -27,15 +27,28 @@ export class Module {
   ) {}
 }
 
-export function parseModules(tree: ModuleTree): Module[] {
-  const groups = Object.entries(tree)
-    .filter(([name]) => name !== ZERO_LEVEL)
-    .map(([name, entries]) => new Module(name, formsFirst(entries), entries[0]?.icon === 'N', false, name));
-  const single = (tree[ZERO_LEVEL] ?? []).map((entry) => {
+/** The server's tree: module names with their entries. */
+export function parseModules(tree: Raw): Module[] {
+  const groups = Object.keys(tree)
+    .filter((name) => name !== ZERO_LEVEL)
+    .map((name) => {
+      const entries = readEntries(tree[name]);
+      return new Module(name, formsFirst(entries), entries[0]?.icon === 'N', false, name);
+    });
+  const single = readEntries(tree[ZERO_LEVEL]).map((entry) => {
     const common = entry.icon === 'N';
     return new Module(entry.text, [entry], common, true, common ? entry.id : entry.text);
   });
   return [...groups, ...single].filter((module) => module.moduleName !== ZERO_LEVEL);
+}
+
+function readEntries(list: unknown): ModuleMenuEntry[] {
+  return rows(list, 'id', 'text').map(({ id, text: caption, type, icon }) => ({
+    id: text(id),
+    text: text(caption),
+    type: text(type),
+    icon: text(icon),
+  }));
 }
 
 function formsFirst(entries: readonly ModuleMenuEntry[]): ModuleMenuEntry[] {

@@ -1,21 +1,14 @@
-export interface ProfileRecord {
-  name?: string;
-  mobileNo?: string;
-  email?: string;
-  desig?: string;
-  securityQ?: string;
-  isActive?: string;
-  userId?: string;
-}
+import { Raw, text } from '../request/answer';
 
 export class Profile {
-  constructor(readonly record: Readonly<ProfileRecord>) {}
+  /** Under the server's names. */
+  constructor(readonly record: Raw) {}
 
-  getName = () => this.record.name ?? '';
-  getMobileNo = () => String(this.record.mobileNo ?? '');
-  getEmail = () => this.record.email ?? '';
-  getDesig = () => this.record.desig ?? '';
-  getSecurityQ = () => String(this.record.securityQ ?? '');
-  getIsActive = () => this.record.isActive ?? '';
-  getUserId = () => this.record.userId ?? '';
+  getName = () => text(this.record['name']);
+  getMobileNo = () => text(this.record['mobileNo']);
+  getEmail = () => text(this.record['email']);
+  getDesig = () => text(this.record['desig']);
+  getSecurityQ = () => text(this.record['securityQ']);
+  getIsActive = () => text(this.record['isActive']);
+  getUserId = () => text(this.record['userId']);
 }

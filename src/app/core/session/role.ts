@@ -1,20 +1,10 @@
 import { signal } from '@angular/core';
-import { Module, ModuleTree, parseModules } from './module';
-
-export interface RoleRecord {
-  roleId: string;
-  roleAbbr?: string;
-  roleDesc?: string;
-  officeId?: string;
-  officeName?: string;
-  subSystemDesc?: string;
-  subSystemId?: string;
-  taggedOffice?: string;
-}
+import { Raw, record, text } from '../request/answer';
+import { Module, parseModules } from './module';
 
 /** The employee identifiers of a role, under the server's own names: report fields are filled by name. */
 export class Extras {
-  constructor(readonly values: Readonly<Record<string, string | undefined>>) {}
+  constructor(readonly values: Raw) {}
 
   getEmpId = () => this.value('int_employee_id');
   getEmpNo = () => this.value('employee_no');
@@ -26,7 +16,7 @@ export class Extras {
   getHeadOfcID = () => this.value('int_head_of_office_id');
 
   value(key: string): string {
-    return String(this.values[key] ?? '');
+    return text(this.values[key]);
   }
 }
 
@@ -34,19 +24,19 @@ export class Role {
   private readonly modules = signal<readonly Module[]>([]);
   private readonly extras = signal<Extras | undefined>(undefined);
 
-  constructor(private readonly record: RoleRecord) {}
+  constructor(private readonly raw: Raw) {}
 
-  getRoleId = () => String(this.record.roleId);
-  getRoleAbbr = () => this.record.roleAbbr ?? '';
-  getRoleDesc = () => this.record.roleDesc ?? '';
+  getRoleId = () => text(this.raw['roleId']);
+  getRoleAbbr = () => text(this.raw['roleAbbr']);
+  getRoleDesc = () => text(this.raw['roleDesc']);
   getModules = () => this.modules();
   getExtras = () => this.extras();
 
-  setModules(tree: ModuleTree): void {
+  setModules(tree: Raw): void {
     this.modules.set(parseModules(tree));
   }
 
-  setExtras(record: unknown): void {
-    this.extras.set(new Extras((record ?? {}) as Record<string, string>));
+  setExtras(extras: unknown): void {
+    this.extras.set(new Extras(record(extras)));
   }
 }

@@ -1,12 +1,9 @@
+import { Raw, text } from '../request/answer';
+
 /** What a sign-in says of the session; the token is already replaced by its digest. */
-export interface SessionRecord {
-  access_token?: string;
-  client_id?: string;
-}
-
 export class SessionData {
-  constructor(private readonly record: SessionRecord) {}
+  constructor(private readonly raw: Raw) {}
 
-  getAccessToken = () => this.record.access_token ?? '';
-  getClientId = () => this.record.client_id ?? '';
+  getAccessToken = () => text(this.raw['access_token']);
+  getClientId = () => text(this.raw['client_id']);
 }

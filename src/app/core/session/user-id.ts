@@ -1,15 +1,6 @@
 import { signal } from '@angular/core';
-import { Role, RoleRecord } from './role';
-
-export interface UserIdRecord {
-  uId: string;
-  type?: string;
-  tag?: string;
-  status?: string;
-  isULVO?: unknown;
-  isLocked?: string;
-  roles?: RoleRecord[] | null;
-}
+import { Raw, rows, text } from '../request/answer';
+import { Role } from './role';
 
 export const NO_NAME = 'No Name';
 
@@ -19,22 +10,22 @@ export class UserId {
   private readonly isLocked = signal('');
   private readonly roles: readonly Role[];
 
-  constructor(private readonly record: UserIdRecord) {
-    this.setTag(record.tag);
-    this.isLocked.set(record.isLocked ?? '');
-    this.roles = (record.roles ?? []).map((role) => new Role(role));
+  constructor(private readonly raw: Raw) {
+    this.setTag(text(raw['tag']));
+    this.isLocked.set(text(raw['isLocked']));
+    this.roles = rows(raw['roles'], 'roleId').map((role) => new Role(role));
   }
 
-  getUId = () => String(this.record.uId);
+  getUId = () => text(this.raw['uId']);
   /** "100" for an employee's self-service ID, "110" for an office ID. */
-  getType = () => this.record.type ?? '';
-  getStatus = () => this.record.status ?? '';
+  getType = () => text(this.raw['type']);
+  getStatus = () => text(this.raw['status']);
   getRoles = () => this.roles;
   /** The name that the employee gave the ID's office. */
   getTag = () => this.tag();
   getIsLocked = () => this.isLocked();
 
-  setTag(tag: string | undefined): void {
+  setTag(tag: string): void {
     this.tag.set(tag || NO_NAME);
   }
 

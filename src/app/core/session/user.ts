@@ -1,20 +1,12 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { PersistentService, RememberedEmployee } from '../database/persistent.service';
+import { Raw, isRecord, rows } from '../request/answer';
 import { UserType } from './user-type';
-import { Module, ModuleTree, parseModules } from './module';
-import { Profile, ProfileRecord } from './profile';
+import { Module, parseModules } from './module';
+import { Profile } from './profile';
 import { Role } from './role';
-import { SessionData, SessionRecord } from './session-data';
-import { UserId, UserIdRecord } from './user-id';
-
-export interface UserIdsAndProfile {
-  users?: UserIdRecord[] | null;
-  profile?: ProfileRecord | null;
-}
-
-export interface SignInData extends SessionRecord {
-  extras?: UserIdsAndProfile | null;
-}
+import { SessionData } from './session-data';
+import { UserId } from './user-id';
 
 const APPLICANT_ROLE = 'ULVO';
 
@@ -86,28 +78,29 @@ export class User {
   }
 
   /** Takes a sign-in. Nothing of an earlier party may stay: the next request's headers would carry it. */
-  parseJSONObject(data: SignInData, userType: string): void {
+  parseJSONObject(data: Raw, userType: string): void {
     this.clearInstance();
     this.currentUserType.set(userType);
-    if (data.extras) this.parseUserProfile(data.extras);
+    if (isRecord(data['extras'])) this.parseUserProfile(data['extras']);
     this.sessionData.set(new SessionData(data));
   }
 
-  parseUserProfile({ users, profile }: UserIdsAndProfile): void {
-    this.userIds.set((users ?? []).map((record) => new UserId(record)));
-    if (profile) this.setProfile(profile);
+  parseUserProfile({ users, profile }: Raw): void {
+    this.userIds.set(rows(users, 'uId').map((id) => new UserId(id)));
+    if (isRecord(profile)) this.setProfile(profile);
     else this.profile.set(undefined);
   }
 
-  setProfile(record: ProfileRecord): void {
-    this.profile.set(new Profile(record));
+  setProfile(record: Raw): void {
+    const profile = new Profile(record);
+    this.profile.set(profile);
     if (this.getUserType() === UserType.KAVO_USER) {
-      this.setLoginDetails({ user_name: record.name ?? '', mobile_no: String(record.mobileNo ?? '') });
+      this.setLoginDetails({ user_name: profile.getName(), mobile_no: profile.getMobileNo() });
     }
   }
 
   /** Stores what a module request answered, under the party that asked for it. */
-  takeModules(type: string, asked: { userId?: string; roleId?: string }, tree: ModuleTree, extras: unknown): void {
+  takeModules(type: string, asked: { userId?: string; roleId?: string }, tree: Raw, extras: unknown): void {
     if (type !== UserType.KAVO_USER) {
       this.setGuestModules(tree);
       return;
@@ -117,7 +110,7 @@ export class User {
     role?.setExtras(extras);
   }
 
-  setGuestModules(tree: ModuleTree): void {
+  setGuestModules(tree: Raw): void {
     this.guestModules.set(parseModules(tree));
   }
 

@@ -4,7 +4,8 @@ import { of } from 'rxjs';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
-import { UserIdsAndProfile, User } from '../../core/session/user';
+import { Raw } from '../../core/request/answer';
+import { User } from '../../core/session/user';
 import { RoleEntry } from '../roles/role-entry.service';
 import { AccountActions } from './account-actions.service';
 import { DashboardEntry } from './dashboard-entry.service';
@@ -31,7 +32,7 @@ describe('the way on from an employee sign-in', () => {
     });
   });
 
-  function signIn(extras: UserIdsAndProfile): void {
+  function signIn(extras: Raw): void {
     TestBed.inject(User).parseJSONObject({ extras }, '10');
     TestBed.inject(DashboardEntry).redirectAfterSignIn('9000000001');
   }
@@ -42,7 +43,7 @@ describe('the way on from an employee sign-in', () => {
     expect(routes.reset).toHaveBeenCalledExactlyOnceWith('/dashboard', '/landing');
   });
 
-  it.each<[string, UserIdsAndProfile, string]>([
+  it.each<[string, Raw, string]>([
     ['without an ID', { profile, users: [] }, '/profile'],
     ['with an ID without a role', { profile, users: [id('A')] }, '/profile'],
     ['with two roles', { profile, users: [id('A', '1', '2')] }, '/profile'],

@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { MatBottomSheet } from '@angular/material/bottom-sheet';
 import { firstValueFrom, of, throwError } from 'rxjs';
@@ -48,13 +49,14 @@ describe('the flow of an application', () => {
             act: (work: () => Promise<void>) => work(),
             ask: firstValueFrom,
             leave: () => log.push('leave'),
+            isSubmitting: signal(false),
           },
         },
         {
           provide: ApplicationMessages,
           useValue: {
             confirm: async () => confirmed,
-            toastText: (text: string) => log.push(text),
+            toast: ({ text }: { text: string }) => log.push(text),
             alert: async (_title: string, message: string, values: { successCount: number }) =>
               log.push(message === 'LOST_ANSWER_MSG' ? 'may be sent' : `${values.successCount} uploaded`),
             showResponseAlert: async ({ status, failed }: { status: string; failed?: boolean }) =>

@@ -6,7 +6,7 @@ import { readableFailure } from '../../core/request/readable-failure';
 import { ActionSheetButton, FormsActionSheetComponent } from './action-sheet/forms-action-sheet.component';
 import { ApplicationMessages } from './application-messages.service';
 import { ApplicationSession } from './application-session';
-import { DANGEROUS, Forwarding, SUBMISSIONS, SheetAction, SheetEntry, Submission } from './submissions';
+import { Forwarding, SUBMISSIONS, SheetAction, SheetEntry, Submission } from './submissions';
 
 export interface UploadResult {
   sent: number;
@@ -34,6 +34,8 @@ export interface FlowSettings<Choice> {
   choose: (forwarding: Forwarding) => Promise<Choice | undefined>;
   /** Yields the application's number once the screen has taken the answer. The flow tells its failures. */
   send: (submission: Submission, choice?: Choice) => Observable<string>;
+  /** A refusal is told in an alert, too. */
+  alertsFailures?: true;
   /** What else must hold before a decision; tells the user what is missing. */
   mayDecide?: (submission: Submission) => boolean | Promise<boolean>;
   /** What a save tells in place of the common text: a key of the group `INFO_ALERT`. */
@@ -78,7 +80,6 @@ export class ActionFlow<Choice = unknown> {
         name,
         hidden: !actions.includes(action),
         disabled: !!needsValidForm && isInvalid,
-        isDangerous: DANGEROUS.includes(action),
       })),
     ];
     const opened = this.sheets.open<FormsActionSheetComponent, number>(FormsActionSheetComponent, {
@@ -157,6 +158,7 @@ export class ActionFlow<Choice = unknown> {
   private async submit(submission: Submission, choice?: Choice): Promise<string | null> {
     const loader = this.settings.loaders === 'byAction' ? SUBMISSIONS[submission].loader : undefined;
     const answer = this.settings.send(submission, choice).pipe(readableFailure());
+    this.session.isSubmitting.set(true);
     try {
       const number = await this.session.ask(answer, loader);
       this.settings.submitted?.(submission, number);
@@ -165,6 +167,8 @@ export class ActionFlow<Choice = unknown> {
       if (failure instanceof EmptyError) throw failure;
       await this.tellFailure(failure as string | LostAnswer);
       return null;
+    } finally {
+      this.session.isSubmitting.set(false);
     }
   }
 
@@ -173,7 +177,8 @@ export class ActionFlow<Choice = unknown> {
     if (failure instanceof LostAnswer) {
       await this.messages.alert('ERROR_TITLE', 'LOST_ANSWER_MSG', { reason: failure.text });
     } else {
-      this.messages.toastText(failure);
+      this.messages.toast({ text: failure });
+      if (this.settings.alertsFailures) await this.messages.alert('ERROR_TITLE', { text: failure });
     }
   }
 

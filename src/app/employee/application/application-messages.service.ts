@@ -11,32 +11,26 @@ export interface Outcome {
   failed?: boolean;
 }
 
-/** What application screens say outside their own page. Keys are those of the group `DIALOG`. */
+/** A translation key of the group `DIALOG`, or what a server says in its own words. */
+export type Message = string | { text: string };
+
+/** What application screens say outside their own page. */
 @Injectable({ providedIn: 'root' })
 export class ApplicationMessages {
   private readonly dialogs = inject(DialogsService);
   private readonly translate = inject(TranslateService);
 
-  toast(key: string): void {
-    this.toastText(this.text(`DIALOG.${key}`));
+  toast(message: Message): void {
+    this.dialogs.showToast(this.said(message));
   }
 
-  /** For what a server says in its own words. */
-  toastText(text: string): void {
-    this.dialogs.showToast(text);
-  }
-
-  alert(title: string, message: string, values?: Record<string, unknown>): Promise<void> {
-    return this.dialogs.alert(
-      this.text(`DIALOG.${title}`),
-      this.text(`DIALOG.${message}`, values),
-      this.text('DIALOG.OK_STATUS'),
-    );
+  alert(title: string, message: Message, values?: Record<string, unknown>): Promise<void> {
+    return this.dialogs.alert(this.said(title), this.said(message, values), this.said('OK_STATUS'));
   }
 
   confirm(message: string): Promise<boolean> {
     const [title, question, yes, no] = ['CONFIRM_TITLE', message, 'YES_STATUS', 'NO_STATUS'].map((key) =>
-      this.text(`DIALOG.${key}`),
+      this.said(key),
     );
     return this.dialogs.confirm(title!, question!, yes!, no!);
   }
@@ -59,6 +53,10 @@ export class ApplicationMessages {
       this.text(`INFO_ALERT.${key}`),
     );
     return this.dialogs.infoalert(title!, statusText!, message, close!);
+  }
+
+  private said(message: Message, values?: Record<string, unknown>): string {
+    return typeof message === 'string' ? this.text(`DIALOG.${message}`, values) : message.text;
   }
 
   private text(key: string, values?: Record<string, unknown>): string {

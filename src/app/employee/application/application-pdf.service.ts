@@ -27,7 +27,38 @@ export interface ApplicationPdf {
   /** The application as its notification names it. */
   title: string;
   /** Builds the request around the application's id. */
-  request: (id: string) => ApplicationReportRequest;
+  request: (id: string | number) => ApplicationReportRequest;
+}
+
+interface ReportFacts {
+  title: string;
+  reportName: string;
+  relativePath: string;
+  /** The parameter that holds the application's id. */
+  idName: string;
+  /** Only for reports that are made of several. */
+  subReportFolderName?: string;
+  /** A procedure that prepares the report, and the values that follow the id. */
+  dbHelper?: { name: string; values: string[] };
+}
+
+/** The reports differ in a few facts. */
+export function applicationPdf({ title, idName, dbHelper, ...report }: ReportFacts): ApplicationPdf {
+  const { reportName, relativePath, subReportFolderName = null } = report;
+  return {
+    title,
+    request: (id) => ({
+      reportName,
+      relativePath,
+      reportParameters: { [idName]: id },
+      subReportAvailable: subReportFolderName !== null,
+      subReportParamName: subReportFolderName === null ? null : 'SUBREPORT_DIR',
+      subReportFolderName,
+      dbHelperNeeded: !!dbHelper,
+      dbHelperName: dbHelper?.name ?? null,
+      dbHelperExecutionValues: dbHelper ? [id, ...dbHelper.values] : null,
+    }),
+  };
 }
 
 /** Takes an application home as a PDF. A download goes on when its screen is left. */
@@ -41,7 +72,7 @@ export class ApplicationPdfService {
   private readonly environment = inject(ENVIRONMENT);
   private running?: Subscription;
 
-  downloadApplicationReport({ title, request }: ApplicationPdf, id: string | undefined, open: boolean): void {
+  downloadApplicationReport({ title, request }: ApplicationPdf, id: string | number | undefined, open: boolean): void {
     if (!id) {
       this.messages.toast('REPORT_DOWNLOAD_ERROR_MSG');
       return;

@@ -27,11 +27,22 @@ export abstract class ApplicationServer {
   ): Ask<Record<Key, string>, Row[]> {
     return (values) => {
       const entries = Object.entries<string>(keys).map(([key, name]) => [name, values[key as Key]]);
-      return this.server.getLov<Raw>({ id, req: Object.fromEntries(entries) as Record<string, string> }).pipe(
-        map((rows) => neededRows(rows).map(toRow)),
+      return this.server.getLov({ id, req: Object.fromEntries(entries) as Record<string, string> }).pipe(
+        map((data) => neededRows(data).map(toRow)),
         readableFailure(),
       );
     };
+  }
+
+  /** Of lookups that answer one question: without a row they have failed. */
+  protected first<Question, Row>(ask: Ask<Question, Row[]>): Ask<Question, Row> {
+    return (question) =>
+      ask(question).pipe(
+        map(([row]) => {
+          if (row === undefined) throw SOMETHING_WENT_WRONG;
+          return row;
+        }),
+      );
   }
 
   protected record<Answer>(

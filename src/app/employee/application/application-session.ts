@@ -1,13 +1,21 @@
 import { Injectable, OnDestroy, inject, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { EmptyError, Observable, ReplaySubject, defer, finalize, firstValueFrom, takeUntil } from 'rxjs';
-import { DialogsService } from '../../core/dialogs/dialogs.service';
+import { EmptyError, NEVER, Observable, ReplaySubject, catchError, firstValueFrom, of, takeUntil } from 'rxjs';
+import { countedLoader } from '../../core/dialogs/counted-loader';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { User } from '../../core/session/user';
 import { NativeService } from '../../native/native.service';
 import { OpenedApplication } from '../menu/application-hand-over.service';
 import { SelfServiceRequest, SelfServiceUser, actingUser } from './acting-user';
-import { ApplicationMessages } from './application-messages.service';
+import { ApplicationMessages, Message } from './application-messages.service';
+import { ApplicationMode } from './claim-actions';
+
+/** What a screen does when an answer that it opens with doesn't come. */
+export interface OpeningFailure {
+  /** Shows why. */
+  toast?: true;
+  /** Can't go on: an alert with this key of the group `DIALOG`, or with the failure itself, leads back. */
+  leave?: string | 'itsText';
+}
 
 /**
  * One visit of an application screen: who acts, what was opened, the requests under way and the way out. Each screen
@@ -16,9 +24,7 @@ import { ApplicationMessages } from './application-messages.service';
 @Injectable()
 export class ApplicationSession implements OnDestroy {
   private readonly routes = inject(CustomRouteService);
-  private readonly dialogs = inject(DialogsService);
   private readonly messages = inject(ApplicationMessages);
-  private readonly translate = inject(TranslateService);
   private readonly user = inject(User);
   private readonly opened = inject(OpenedApplication);
 
@@ -34,9 +40,13 @@ export class ApplicationSession implements OnDestroy {
   private readonly path = this.routes.getCurrentRouteUrl();
   private readonly closed = new ReplaySubject<void>(1);
   private readonly acting = signal(false);
-  private loaderCount = 0;
+  /** A submission is out. Its answer refills the form, which takes no input meanwhile. */
+  readonly isSubmitting = signal(false);
   private isLeaving = false;
   private hasFailed = false;
+
+  /** For requests that may outlive the screen. */
+  readonly counted = countedLoader();
 
   /** An action of the user is under way: no other may start. */
   readonly busy = this.acting.asReadonly();
@@ -44,6 +54,11 @@ export class ApplicationSession implements OnDestroy {
   ngOnDestroy(): void {
     this.isLeaving = true;
     this.closed.next();
+  }
+
+  modeOf(isNew: boolean): ApplicationMode {
+    if (isNew) return 'new';
+    return this.isApplicant ? 'applicant' : 'authority';
   }
 
   /** A request's body, with those fields of the acting user that the operation takes; all without a choice. */
@@ -57,6 +72,18 @@ export class ApplicationSession implements OnDestroy {
     return this.untilClosed(this.counted(source, loader));
   }
 
+  /** For what a screen opens with. After a failure nothing follows, so that whoever waits for all never starts. */
+  opening<T>(source: Observable<T>, { toast, leave }: OpeningFailure): Observable<T> {
+    return this.load(source, 'LOAD_LOADER').pipe(
+      catchError((failure: string) => {
+        if (toast) this.messages.toast({ text: failure });
+        if (leave) void this.failAndLeave(leave === 'itsText' ? { text: failure } : leave);
+        return NEVER;
+      }),
+      takeUntil(this.closed),
+    );
+  }
+
   untilClosed<T>(source: Observable<T>): Observable<T> {
     return source.pipe(takeUntil(this.closed));
   }
@@ -66,11 +93,23 @@ export class ApplicationSession implements OnDestroy {
     return firstValueFrom(this.load(source, loader));
   }
 
+  /** The answer, or nothing after a failure, which a toast tells. */
+  askOrTell<T>(source: Observable<T>, loader?: string): Promise<T | undefined> {
+    return this.ask(
+      source.pipe(
+        catchError((failure: string) => {
+          this.messages.toast({ text: failure });
+          return of(undefined);
+        }),
+      ),
+      loader,
+    );
+  }
+
   /** Runs an action of the user, unless one is under way. */
   async act(action: () => Promise<unknown>): Promise<void> {
     if (this.acting()) return;
     this.acting.set(true);
-    this.dialogs.clearToast();
     try {
       await this.unlessAbandoned(action);
     } finally {
@@ -87,23 +126,8 @@ export class ApplicationSession implements OnDestroy {
     }
   }
 
-  /** Every show is lowered once, however its request ends. What is downloaded may outlive the screen. */
-  counted<T>(source: Observable<T>, loader = ''): Observable<T> {
-    return defer(() => {
-      if (this.loaderCount++ === 0) {
-        if (loader) this.dialogs.showLoader(null, this.translate.instant(loader) as string);
-        else this.dialogs.showLoader();
-      }
-      return source.pipe(
-        finalize(() => {
-          if (--this.loaderCount === 0) this.dialogs.hideLoader();
-        }),
-      );
-    });
-  }
-
   /** The screen can't go on. Of several failures at its opening only the first is told. */
-  async failAndLeave(message: string, title = 'ERROR_TITLE'): Promise<void> {
+  async failAndLeave(message: Message, title = 'ERROR_TITLE'): Promise<void> {
     if (this.hasFailed) return;
     this.hasFailed = true;
     await this.messages.alert(title, message);

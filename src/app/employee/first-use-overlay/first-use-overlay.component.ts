@@ -1,6 +1,7 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
   ElementRef,
   afterNextRender,
   computed,
@@ -12,7 +13,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { MatIconButton } from '@angular/material/button';
-import { mdiHelp } from '@mdi/js';
+import { mdiHelpCircle } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { animationFrames } from 'rxjs';
 import { AppSettings, FIRST_USE_OVERLAYS } from '../../core/configuration/app-settings';
@@ -54,10 +55,13 @@ export class FirstUseOverlayComponent {
   private readonly visible = signal(false);
   readonly showing = this.visible.asReadonly();
   protected readonly rings = signal<Record<string, string>[]>([], { equal: sameText });
-  protected readonly helpIcon = mdiHelp;
+  protected readonly helpIcon = mdiHelpCircle;
+
+  private readonly backKey = inject(BackKey);
+  private giveBackKey = () => undefined as void;
 
   constructor() {
-    const backKey = inject(BackKey);
+    inject(DestroyRef).onDestroy(() => this.giveBackKey());
     afterNextRender(() => {
       const flag = this.flag();
       if (flag && !this.settings.isDismissed(flag)) this.show();
@@ -66,22 +70,21 @@ export class FirstUseOverlayComponent {
     effect((onCleanup) => {
       if (!this.visible()) return;
       const following = animationFrames().subscribe(() => this.placeTips());
-      const giveBackKey = backKey.takeOver(() => this.layer().nativeElement.close());
-      onCleanup(() => {
-        following.unsubscribe();
-        giveBackKey();
-      });
+      onCleanup(() => following.unsubscribe());
     });
   }
 
   show(): void {
     for (const tip of [...this.tips()].reverse()) tip.target()?.scrollIntoView({ block: 'nearest' });
-    this.layer().nativeElement.showModal();
+    const layer = this.layer().nativeElement;
+    layer.showModal();
+    this.giveBackKey = this.backKey.takeOver(() => layer.close());
     this.placeTips();
     this.visible.set(true);
   }
 
   protected dismissed(): void {
+    this.giveBackKey();
     this.visible.set(false);
     const flag = this.flag();
     if (flag) this.settings.dismiss(flag);

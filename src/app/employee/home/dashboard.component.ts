@@ -25,7 +25,6 @@ interface TileGroup {
   imports: [FirstUseOverlayComponent, IconComponent, OverlayTipComponent, TranslatePipe],
   templateUrl: './dashboard.component.html',
   styleUrl: './dashboard.component.scss',
-  host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DashboardComponent {

@@ -11,6 +11,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { MatDialogRef, MatDialogState } from '@angular/material/dialog';
 import { MatIconButton } from '@angular/material/button';
 import { MatMenu, MatMenuItem, MatMenuTrigger } from '@angular/material/menu';
 import { mdiFilterVariant, mdiMagnify } from '@mdi/js';
@@ -25,7 +26,6 @@ import { ReqResControllerService } from '../../core/employee-requests/req-res-co
 import { IconComponent } from '../../core/icon/icon.component';
 import { ScrollListener, ScrollReport } from '../../core/inputs/scroll-listener.directive';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
-import { NothingThereComponent } from '../../core/nothing-there/nothing-there.component';
 import { User } from '../../core/session/user';
 import { FirstUseOverlayComponent } from '../first-use-overlay/first-use-overlay.component';
 import { OverlayTipComponent } from '../first-use-overlay/overlay-tip.component';
@@ -33,7 +33,6 @@ import { APPLICATION_ROUTES } from '../menu/application-routes';
 import { inSteps } from '../../core/lists/in-steps';
 import { InboxCardsComponent } from './cards/inbox-cards.component';
 import { ReadingPlaceDirective } from './cards/reading-place.directive';
-import { ROW_HEIGHT } from './cards/row-height';
 import { InboxRequest, NotificationService } from './notification.service';
 import { NotifyDialogComponent } from './notify-dialog/notify-dialog.component';
 import { SearchForm } from './search/employee-search-row';
@@ -63,7 +62,6 @@ const NEAR_TOP = 25;
     MatMenu,
     MatMenuItem,
     MatMenuTrigger,
-    NothingThereComponent,
     OverlayTipComponent,
     ReadingPlaceDirective,
     ScrollListener,
@@ -72,7 +70,6 @@ const NEAR_TOP = 25;
   ],
   templateUrl: './notification.component.html',
   styleUrl: './notification.component.scss',
-  host: { class: 'page', '[style.--row-height.rem]': 'rowHeight' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NotificationComponent {
@@ -91,6 +88,7 @@ export class NotificationComponent {
   private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
   private readonly kept = this.config.getNotificationState<NotificationState>();
   private load?: Subscription;
+  private opened?: MatDialogRef<NotifyDialogComponent, string | false>;
 
   protected readonly searchForm = this.kept?.searchForm ?? { searchInput: '', searchVal: '' };
   protected readonly showSearch = signal(Boolean(this.searchForm.searchInput));
@@ -103,9 +101,6 @@ export class NotificationComponent {
   protected readonly isApplicant = this.user.isApplicant();
   protected readonly items = signal<readonly InboxItem[]>([]);
   protected readonly loading = signal(false);
-  /** Places kept for the cards of the first page. */
-  protected readonly awaited = [0, 1, 2, 3];
-  protected readonly rowHeight = ROW_HEIGHT;
   protected readonly icons = { mdiFilterVariant, mdiMagnify };
 
   constructor() {
@@ -119,7 +114,6 @@ export class NotificationComponent {
   }
 
   protected setNotificationType({ key }: InboxType): void {
-    this.dialogs.clearToast();
     this.typeKey.set(key);
     this.restart();
   }
@@ -129,7 +123,6 @@ export class NotificationComponent {
   }
 
   protected searchResult(value: string): void {
-    this.dialogs.clearToast();
     this.searchForm.searchVal = value;
     this.restart();
   }
@@ -141,8 +134,11 @@ export class NotificationComponent {
   }
 
   protected openNotification(item: InboxItem): void {
-    this.opener
-      .open<NotifyDialogComponent, string | false>(NotifyDialogComponent, item, { locked: true })
+    if (this.opened?.getState() === MatDialogState.OPEN) return;
+    this.opened = this.opener.open<NotifyDialogComponent, string | false>(NotifyDialogComponent, item, {
+      locked: true,
+    });
+    this.opened
       .afterClosed()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe((code) => {

@@ -1,4 +1,4 @@
-import { ApplicationPdf } from '../application/application-pdf.service';
+import { ApplicationPdf, applicationPdf } from '../application/application-pdf.service';
 import { DocumentSettings } from '../application/documents/document-settings';
 import { SheetEntry, Submission } from '../application/submissions';
 import { CANCELLED, FormModeMapping } from './leave-codes';
@@ -37,21 +37,8 @@ export function leavePdf(
   title: string,
   report: { reportName: string; file: string; idName: string; subReportFolderName?: string },
 ): ApplicationPdf {
-  const { reportName, file, idName, subReportFolderName = 'Leave_Reports' } = report;
-  return {
-    title,
-    request: (id) => ({
-      reportName,
-      relativePath: `Leave_Reports/${file}.jrxml`,
-      reportParameters: { [idName]: id },
-      subReportAvailable: true,
-      subReportParamName: 'SUBREPORT_DIR',
-      subReportFolderName,
-      dbHelperNeeded: false,
-      dbHelperName: null,
-      dbHelperExecutionValues: null,
-    }),
-  };
+  const { file, subReportFolderName = 'Leave_Reports', ...names } = report;
+  return applicationPdf({ title, ...names, relativePath: `Leave_Reports/${file}.jrxml`, subReportFolderName });
 }
 
 export const LEAVE_PDF = leavePdf('Leave application', {

@@ -63,14 +63,14 @@ describe('MenuOpener', () => {
   });
 
   it('lists a module, and opens a single entry directly', () => {
-    const listed = { ...untouched, respData: [form, report] };
+    const listed = { ...untouched, respData: group!.menus };
     opener.openModule(group!, 'tile');
     opener.openModule(group!, 'drawer');
     opener.openModule(single!, 'drawer');
     expect(moves).toEqual([
       ['push', '/module-features', listed],
       ['reset', '/module-features', '/dashboard', listed],
-      ['push', '/leave', { ...newForm, respData: [form, report] }],
+      ['push', '/leave', { ...newForm, respData: group!.menus }],
     ]);
   });
 });

@@ -36,6 +36,7 @@ export class BackKey {
   /** The first that applies acts. */
   private readonly rules: readonly { when: () => boolean; act: () => unknown }[] = [
     { when: () => this.layers.length > 0, act: () => this.layers.at(-1)!() },
+    { when: () => this.open.topDialog() !== undefined, act: () => this.open.topDialog()?.close() },
     { when: () => this.drawer.isOpen(), act: () => this.drawer.close() },
     { when: () => this.open.sheet !== undefined, act: () => this.open.sheet?.dismiss() },
     { when: () => this.isOn(LANDING, LANGUAGE), act: () => this.pressAgainToExit() },
@@ -58,6 +59,15 @@ export class BackKey {
     return () => void this.layers.splice(this.layers.indexOf(close), 1);
   }
 
+  /** The logo's way, which asks before it loses what the key would ask about. */
+  async goHome(): Promise<void> {
+    // From the user-ID list, the home screen can be entered only with a role and its modules.
+    if (this.isOn(PROFILE) && this.isAbove(DASHBOARD)) await this.leaveUserIds();
+    else if (!isApplicationRoute(this.routes.getCurrentRouteUrl()) || (await this.mayLoseData())) {
+      this.routes.reset(DASHBOARD);
+    }
+  }
+
   private isOn(...paths: string[]): boolean {
     return paths.includes(this.routes.getCurrentRouteUrl() ?? '');
   }
@@ -77,8 +87,11 @@ export class BackKey {
   }
 
   private async leaveApplication(): Promise<void> {
-    const texts = await this.texts.of('CONFIRM_TITLE', 'BACK_MSG', 'GO_BACK_STATUS', 'STAY_STATUS');
-    if (await this.dialogs.confirm(...texts)) this.routes.pop();
+    if (await this.mayLoseData()) this.routes.pop();
+  }
+
+  private async mayLoseData(): Promise<boolean> {
+    return this.dialogs.confirm(...(await this.texts.of('CONFIRM_TITLE', 'BACK_MSG', 'GO_BACK_STATUS', 'STAY_STATUS')));
   }
 
   /** The screens below need a role with its modules, and the list may just have changed. */

@@ -15,14 +15,14 @@ describe('the configuration load', () => {
   const controller = { getConfiguration: vi.fn(), getPavexConfiguration: vi.fn() };
   const dialogs = { confirm: vi.fn(), alert: vi.fn(), showToast: vi.fn() };
   const appExit = { exit: vi.fn() };
-  const errors = { isDeciding: false };
+  const errors = { isDeciding: false, sentToStore: new Subject<void>() };
   const isConfLoaded = new Subject<true>();
   let load: ConfigurationLoad;
 
   beforeEach(() => {
     vi.resetAllMocks();
     localStorage.clear();
-    errors.isDeciding = false;
+    Object.assign(errors, { isDeciding: false, sentToStore: new Subject() });
     controller.getConfiguration.mockReturnValue(of(true));
     controller.getPavexConfiguration.mockReturnValue(of(true));
     TestBed.configureTestingModule({
@@ -76,6 +76,9 @@ describe('the configuration load', () => {
     await TestBed.inject(Connectivity).onOffline();
     expect(dialogs.confirm).not.toHaveBeenCalled();
     expect(dialogs.alert).not.toHaveBeenCalled();
+
+    errors.sentToStore.next();
+    expect(controller.getConfiguration).toHaveBeenCalledTimes(2);
   });
 
   it('offers another try after a network alert only when the load has failed', async () => {

@@ -22,6 +22,12 @@ export class ConfigurationLoad {
 
   private hasFailed = false;
 
+  constructor() {
+    this.errors.sentToStore.subscribe(() => {
+      if (this.hasFailed) this.getAppConfiguration();
+    });
+  }
+
   /** The question whether to try again is open. */
   isAsking = false;
 

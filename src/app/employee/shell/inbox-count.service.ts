@@ -5,6 +5,7 @@ import { Config } from '../../core/configuration/config';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { URLMapping } from '../../core/navigation/url-mapping';
+import { number, rows } from '../../core/request/answer';
 import { User } from '../../core/session/user';
 
 /** How many requests wait in the inbox of the current role. */
@@ -18,14 +19,14 @@ export class InboxCount {
   private readonly count = toSignal(this.config.getInboxCount(), { initialValue: 0 });
   private request?: Subscription;
 
-  readonly label = computed(() => (Number(this.count()) < 100 ? String(this.count()) : '99+'));
+  readonly label = computed(() => (this.count() < 100 ? String(this.count()) : '99+'));
 
   /** An answer still on its way belongs to a role or a screen that was left. */
   fetch(route: string | undefined): void {
     this.request?.unsubscribe();
     if (route !== URLMapping.DASHBOARD || !this.config.isRole4Inbox(this.user.getCurrentRoleAbbr())) return;
-    this.request = this.controller.getLov<{ cnt?: string }>({ id: 'inboxCount', req: { reqFor: '' } }).subscribe({
-      next: (rows) => this.config.setInboxCount(rows?.[0]?.cnt ?? 0),
+    this.request = this.controller.getLov({ id: 'inboxCount', req: { reqFor: '' } }).subscribe({
+      next: (data) => this.config.setInboxCount(number(rows(data)[0]?.['cnt'])),
       error: (text: string) => {
         this.dialogs.showToast(text);
         this.config.setInboxCount(0);

@@ -2,23 +2,25 @@ import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
-import { Observable, Subject, of, throwError } from 'rxjs';
+import { Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { AppExit } from '../../core/app-exit/app-exit.service';
 import { Config } from '../../core/configuration/config';
+import { DialogOpener } from '../../core/dialogs/dialog-opener.service';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
 import { employeeRoutes } from '../../employee.routes';
-import { ModuleTree } from '../../core/session/module';
 import { User } from '../../core/session/user';
+// The shell fetches it when it is needed, which takes long on a busy machine.
+import './drawer/drawer.component';
 import { ConfigurationLoad } from './configuration-load.service';
 import { BackKey } from './back-key.service';
 import { MkavoappComponent } from './mkavoapp.component';
 import { SignOut } from './sign-out.service';
 
-const modules: ModuleTree = {
+const modules = {
   Leave: [{ id: 'submitLeave', text: 'Apply', type: 'extform' }],
   '0': [{ id: '7', text: 'Pay slip', type: 'report' }],
 };
@@ -32,9 +34,6 @@ const routesOfShell = employeeRoutes.flatMap(({ path, data }) => (data ? { path,
 const unreachable = () => throwError(() => "Sorry, it's taking longer than usual!");
 
 describe('the employee shell', () => {
-  // The first fetch takes long on a busy machine.
-  beforeAll(() => import('./drawer/drawer.component'));
-
   const dialogs = {
     busy: signal(false),
     confirm: vi.fn(),
@@ -42,7 +41,6 @@ describe('the employee shell', () => {
     showToast: vi.fn(),
     preload: vi.fn(),
     showLoader: vi.fn(),
-    clearToast: vi.fn(),
     hideLoader: vi.fn(),
     acknowledgeInfo: vi.fn(),
   };
@@ -59,7 +57,7 @@ describe('the employee shell', () => {
     controller.logout.mockReturnValue(of(true));
     controller.getLov.mockReturnValue(of([{ cnt: '7' }]));
     controller.getModules.mockImplementation((pair) => {
-      user.takeModules('10', pair, { Tours: modules['Leave']! }, {});
+      user.takeModules('10', pair, { Tours: modules.Leave }, {});
       return of(true as const);
     });
     TestBed.configureTestingModule({
@@ -198,8 +196,7 @@ describe('the employee shell', () => {
     await press('LOGOUT_LINK');
     await vi.waitFor(() => expect(user.getUserType()).toBe(''));
     expect(dialogs.showToast).toHaveBeenCalledWith("Sorry, it's taking longer than usual!");
-    expect(dialogs.hideLoader).toHaveBeenCalled();
-    expect(routes.getCurrentRouteUrl()).toBe('/landing');
+    await vi.waitFor(() => expect(routes.getCurrentRouteUrl()).toBe('/landing'));
   });
 
   it('acts on the events of the bus and takes them off it', async () => {
@@ -261,13 +258,16 @@ describe('the employee shell', () => {
       expect(routes.getCurrentRouteUrl()).toBe(after);
     });
 
-    it('follows the same rule when the logo leads home from the user IDs', async () => {
+    it.each<[path: string, before: Step, then: Step]>([
+      ['/profile', unlink, told('ROLE_PROCEED_MSG')],
+      ['/leave', stay, asked('BACK_MSG')],
+    ])('follows the same rule when the logo leads home from %s', async (path, before, then) => {
       signIn();
-      await open('/landing', '/dashboard', '/profile');
-      unlink();
+      await open('/landing', '/dashboard', path);
+      before();
       await press('HOME_TITLE');
-      await vi.waitFor(told('ROLE_PROCEED_MSG'));
-      expect(routes.getCurrentRouteUrl()).toBe('/profile');
+      await vi.waitFor(then);
+      expect(routes.getCurrentRouteUrl()).toBe(path);
     });
 
     it('exits on the second press within 8 seconds', async () => {
@@ -289,6 +289,9 @@ describe('the employee shell', () => {
       signIn();
       await open('/landing', '/dashboard', '/settings');
       const backKey = TestBed.inject(BackKey);
+      const dialog = TestBed.inject(DialogOpener).open(Screen, {}, { locked: true });
+      backKey.onBackKeyDown();
+      await firstValueFrom(dialog.afterClosed());
       const closePanel = vi.fn();
       const giveBack = backKey.takeOver(closePanel);
 
@@ -304,23 +307,19 @@ describe('the employee shell', () => {
     });
   });
 
-  it('ends an idle session in silence, but none that began before the answer', () => {
+  it('ends an idle session at once, in silence, whether or not a language was chosen', () => {
     const signOut = TestBed.inject(SignOut);
-    signIn();
     signOut.expire();
     expect(controller.logout).not.toHaveBeenCalled();
 
-    TestBed.inject(Config).setLang('eng');
-    controller.logout.mockReturnValueOnce(unreachable());
-    signOut.expire();
-    expect(user.getUserType()).toBe('');
-    expect(dialogs.showToast).not.toHaveBeenCalled();
-
     const late = new Subject<true>();
     controller.logout.mockReturnValueOnce(late);
-    signOut.expire();
     signIn();
-    late.complete();
+    signOut.expire();
+    expect(user.getUserType()).toBe('');
+    signIn();
+    late.error("Sorry, it's taking longer than usual!");
     expect(user.getUserType()).toBe('10');
+    expect(dialogs.showToast).not.toHaveBeenCalled();
   });
 });

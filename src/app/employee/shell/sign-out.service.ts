@@ -1,6 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { Observable, finalize } from 'rxjs';
 import { Config } from '../../core/configuration/config';
 import { DialogTexts } from '../../core/dialogs/dialog-texts.service';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
@@ -16,7 +14,6 @@ export class SignOut {
   private readonly controller = inject(ReqResControllerService);
   private readonly dialogs = inject(DialogsService);
   private readonly texts = inject(DialogTexts);
-  private readonly translate = inject(TranslateService);
   private readonly rating = inject(AppRating);
   private readonly config = inject(Config);
   private readonly user = inject(User);
@@ -28,27 +25,19 @@ export class SignOut {
     const texts = await this.texts.of('CONFIRM_TITLE', 'LOGOUT_MSG', 'YES_STATUS', 'NO_STATUS');
     if (!(await this.dialogs.confirm(...texts))) return;
     this.rating.rateUs();
-    this.dialogs.showLoader(null, this.translate.instant('LOGOUT_LOADER'));
-    this.endSession()
-      .pipe(finalize(() => this.dialogs.hideLoader()))
-      .subscribe({ error: (text: string) => this.dialogs.showToast(text) });
+    this.endSession((text) => this.dialogs.showToast(text));
   }
 
-  /** Nobody is there to ask or to tell. Before the first language choice there is nothing to end. */
+  /** Nobody is there to ask or to tell. At a first start there is nothing to end. */
   expire(): void {
-    if (this.config.getLang()) this.endSession().subscribe({ error: () => undefined });
+    if (this.config.getLang() || this.user.getUserType()) this.endSession(() => undefined);
   }
 
-  private endSession(): Observable<true> {
-    const session = this.user.getSessionData();
-    return this.controller.logout({}).pipe(
-      finalize(() => {
-        // A late answer must not end the session that somebody began meanwhile.
-        if (this.user.getSessionData() !== session) return;
-        this.layers.sheet?.dismiss();
-        this.user.clearInstance();
-        this.routes.resetToLanding();
-      }),
-    );
+  private endSession(tellFailure: (text: string) => void): void {
+    // The request has taken its credentials by the time that it is on its way: nobody need wait for the answer.
+    this.controller.logout({}).subscribe({ error: tellFailure });
+    this.layers.sheet?.dismiss();
+    this.user.clearInstance();
+    this.routes.resetToLanding();
   }
 }

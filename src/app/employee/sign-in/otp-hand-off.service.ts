@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { ResponseBody } from '../../core/employee-requests/envelope';
+import { record, text } from '../../core/request/answer';
 import { UserType } from '../../core/session/user-type';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
@@ -36,11 +37,10 @@ export interface SignUpRequest {
   key: string;
 }
 
-export type OtpReply = ResponseBody<{ clientId?: string; expMilli?: number | string }>;
-
 /** The fields of a hand-off that each new code replaces. */
-export function codeSent({ msg = '', data }: OtpReply): Required<Pick<OtpHandOff, 'msg' | 'clientId' | 'expMilli'>> {
-  return { msg, clientId: String(data?.clientId ?? ''), expMilli: String(data?.expMilli ?? '') };
+export function codeSent({ msg, data }: ResponseBody): Required<Pick<OtpHandOff, 'msg' | 'clientId' | 'expMilli'>> {
+  const { clientId, expMilli } = record(data);
+  return { msg, clientId: text(clientId), expMilli: text(expMilli) };
 }
 
 /** The ways to the OTP screen. */
@@ -51,7 +51,7 @@ export class OtpHandOffService {
   private readonly sharedData = inject(SharedDataService);
 
   /** Above the screen that asked for the code, so that back leads there. */
-  openAfter(request: CodeRequest | SignUpRequest, reply: OtpReply): void {
+  openAfter(request: CodeRequest | SignUpRequest, reply: ResponseBody): void {
     const respData: OtpHandOff = { ...codeSent(reply), userType: request.typeId };
     this.dialogs.showToast(respData.msg);
     this.sharedData.update({ data: request, respData });

@@ -69,7 +69,6 @@ describe('station leave', () => {
           useValue: {
             busy: () => false,
             showLoader: vi.fn(),
-            clearToast: vi.fn(),
             hideLoader: vi.fn(),
             showToast: toast,
             confirm: async () => true,

@@ -8,6 +8,7 @@ import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
 import { P2ResponseBody } from '../../receipt/core/request/envelope';
 import { p2Session } from '../../receipt/core/state/storage-keys';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
+import { FormSearch } from '../form-screen/search/form-search.service';
 import { FormDefinition } from '../form/form-metadata';
 import { FormScope } from '../form/form-scope';
 import { isOption } from '../form/held-value';
@@ -25,6 +26,7 @@ export class FormActions {
   private readonly requests = inject(REQUEST_CONTROLLER);
   private readonly services = inject(P2GenericFormService);
   private readonly saving = inject(FormSave);
+  private readonly search = inject(FormSearch);
   private readonly outside = inject(OutsideAddress);
   private readonly router = inject(Router);
   private readonly showFirstInvalid = firstInvalid();
@@ -46,9 +48,13 @@ export class FormActions {
   async runIfReady(action: ButtonAction, scope: FormScope): Promise<void> {
     if (this.isReady(action, scope)) return this.run(action, scope);
     // These two never said why.
-    if (action.kind === 'session' || action.kind === 'address') return;
-    this.services.showToast(INCOMPLETE);
-    this.showFirstInvalid();
+    if (action.kind !== 'session' && action.kind !== 'address') this.tellIncomplete();
+  }
+
+  /** Whether the form's own fields are in order; says so when they aren't. */
+  isComplete(scope: FormScope): boolean {
+    if (!scope.valid()) this.tellIncomplete();
+    return scope.valid();
   }
 
   async run(action: ButtonAction, scope: FormScope): Promise<void> {
@@ -81,7 +87,18 @@ export class FormActions {
         break;
       case 'new-record':
         await this.openNewRecord(action.path, action.form, scope);
+        break;
+      case 'search':
+        await this.search.run(scope, action.path);
+        break;
+      case 'data-table':
+        await this.search.fillTable(scope, action.path);
     }
+  }
+
+  private tellIncomplete(): void {
+    this.services.showToast(INCOMPLETE);
+    this.showFirstInvalid();
   }
 
   private isReady({ kind }: ButtonAction, scope: FormScope): boolean {

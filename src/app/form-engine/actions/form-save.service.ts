@@ -46,9 +46,10 @@ export class FormSave {
     return outcome;
   }
 
-  async callGateway(scope: FormScope, path: string): Promise<void> {
+  /** With the form's values, unless a row brings its own. */
+  async callGateway(scope: FormScope, path: string, payload?: Raw, wrap = false): Promise<void> {
     if (!(await this.isConfirmed(scope))) return;
-    const reply = await this.send(await gatewayBody(scope, this.services), path, false);
+    const reply = await this.send(payload ?? (await gatewayBody(scope, this.services)), path, wrap);
     if (!reply) return;
     const outcome = readReply('reviewed gateway call', reply);
     if (outcome.good) scope.isSubmitOff.set(true);
@@ -67,7 +68,8 @@ export class FormSave {
     return Boolean(answer);
   }
 
-  private async send(body: unknown, path: string, wrap = true): Promise<Raw | undefined> {
+  /** Nothing when no answer came, which is told. */
+  async send(body: unknown, path: string, wrap = true): Promise<Raw | undefined> {
     try {
       return { ...(await firstValueFrom(this.requests.saveGenericMasterDetails(body, path, wrap))) };
     } catch (failure) {
@@ -86,7 +88,7 @@ export class FormSave {
     );
   }
 
-  private tell({ good, message }: Outcome): Promise<void> {
+  tell({ good, message }: Outcome): Promise<void> {
     return this.services.alert(good ? 'SUCCESS' : 'ERROR', message, good);
   }
 

@@ -14,6 +14,8 @@ it.each<[of: ReplyOf, reply: object, good: boolean, message: string]>([
   ['reviewed gateway call', { status: 'S', ...BOTH }, true, 'inner'],
   ['reviewed gateway call', { status: 'F', errDesc: 'why', ...BOTH }, false, 'inner'],
   ['gateway call', { status: 'F', errDesc: 'why', ...BOTH }, false, 'why'],
+  ['row service', { status: 'S', data: { msg: 'inner' } }, true, 'inner'],
+  ['row service', { status: 'S' }, false, failure],
   ['upload', { status: 'S', ...BOTH }, true, 'Successfully Uploaded'],
   ['upload', { status: 'F', ...BOTH }, false, failure],
 ])('the reply to a %s %o is told as %s "%s"', (of, reply, good, message) => {

@@ -11,6 +11,8 @@ type Source = (reply: Raw, data: Raw) => unknown;
 interface Reading {
   /** A good status inside the data counts as well. */
   readonly trustsData?: boolean;
+  /** A success that has nothing to say is none. */
+  readonly needsText?: boolean;
   readonly told: readonly Source[];
   readonly refused: readonly Source[];
 }
@@ -27,17 +29,20 @@ const READINGS = {
   record: { told: [msg], refused: [msg, errDesc, FAILED] },
   'reviewed gateway call': { told: [dataMsg], refused: [dataMsg, msg, errDesc, FAILED] },
   'gateway call': { trustsData: true, told: [dataMsg, msg], refused: [errDesc, FAILED] },
+  // Rows tell nothing without a text.
+  'row service': { trustsData: true, needsText: true, told: [dataMsg, msg], refused: [errDesc, FAILED] },
   upload: { told: [() => 'Successfully Uploaded'], refused: [errDesc, FAILED] },
 } satisfies Record<string, Reading>;
 
 export type ReplyOf = keyof typeof READINGS;
 
 export function readReply(of: ReplyOf, reply: Raw): Outcome {
-  const { trustsData = false, told, refused }: Reading = READINGS[of];
+  const { trustsData = false, needsText = false, told, refused }: Reading = READINGS[of];
   const data = record(reply['data']);
-  const good = isGood(reply['status']) || (trustsData && data['status'] === 'S');
-  const sources = good ? told : refused;
-  return { good, message: sources.map((source) => text(source(reply, data))).find(Boolean) ?? '' };
+  const first = (sources: readonly Source[]) => sources.map((source) => text(source(reply, data))).find(Boolean) ?? '';
+  const isSuccess = isGood(reply['status']) || (trustsData && data['status'] === 'S');
+  const good = isSuccess && (!needsText || first(told) !== '');
+  return { good, message: first(good ? told : refused) };
 }
 
 function isGood(status: unknown): boolean {

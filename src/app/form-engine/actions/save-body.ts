@@ -31,6 +31,13 @@ export async function gatewayBody(scope: FormScope, services: FormServices): Pro
   return withTexts(await sealed(scope.record.toModel(), scope, services));
 }
 
+/** The criteria of a search. What was handed over only to open the form is none; nothing chosen is an empty text. */
+export async function searchBody(scope: FormScope, services: FormServices): Promise<Model> {
+  const { onloadParam, onloadParamForService, routeLabel, ...values } = await savedValues(scope, services);
+  void [onloadParam, onloadParamForService, routeLabel];
+  return Object.fromEntries(Object.entries(withTexts(values)).map(([id, value]) => [id, value || '']));
+}
+
 /** What may stand in the browser's history. */
 export function openValues(scope: FormScope): Model {
   const model = scope.record.toModel();

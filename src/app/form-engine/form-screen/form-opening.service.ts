@@ -21,6 +21,7 @@ import { handedValues, linkedValues, visibleValues } from './handed-values';
 import { FORBIDDEN, OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 import { tellPopup } from './popup';
+import { FormSearch } from './search/form-search.service';
 
 /** Brings the form that the address names, ready to be filled. */
 @Injectable()
@@ -28,6 +29,7 @@ export class FormOpening {
   private readonly requests = inject(REQUEST_CONTROLLER);
   private readonly services = inject(P2GenericFormService);
   private readonly actions = inject(FormActions);
+  private readonly search = inject(FormSearch);
   private readonly trail = inject(P2BreadcrumbService);
   private readonly location = inject(Location);
   private readonly profile = inject(FORM_PROFILE);
@@ -51,6 +53,7 @@ export class FormOpening {
       const linked = form.onload ? linkedValues(this.query.get('onloadData')) : undefined;
       const open = this.show(this.formId, form, (scope) => this.firstValues(scope, linked));
       this.markCrumb(form);
+      this.search.restore(open.scope);
       this.runOnload(open, linked !== undefined);
     });
   }

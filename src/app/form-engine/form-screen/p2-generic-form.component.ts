@@ -7,6 +7,7 @@ import { P2FormLoadingComponent } from '../../receipt/core/widgets/p2-form-loadi
 import { CodeRequest } from '../actions/code-request.service';
 import { FormActions } from '../actions/form-actions.service';
 import { FormSave } from '../actions/form-save.service';
+import { ROW_ACTIONS, RowActions } from '../actions/row-actions.service';
 import { FieldGridComponent } from '../fields/field-grid/field-grid.component';
 import { FIELD_KINDS, PLAIN_KINDS } from '../fields/field-kinds';
 import { FormServices } from '../form/form-services';
@@ -17,6 +18,8 @@ import { RECEIPT_KINDS } from './kinds/receipt-kinds';
 import { FORBIDDEN } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 import { ScreenOperations } from './screen-operations.service';
+import { FormSearch } from './search/form-search.service';
+import { SearchResultsComponent } from './search/search-results.component';
 
 /** What every form screen of the portals provides for itself. */
 export const FORM_SCREEN_PROVIDERS = [
@@ -26,7 +29,10 @@ export const FORM_SCREEN_PROVIDERS = [
   P2_DATE_SETTINGS,
   FormOpening,
   FormActions,
+  RowActions,
+  { provide: ROW_ACTIONS, useExisting: RowActions },
   FormSave,
+  FormSearch,
   FormReset,
   CodeRequest,
   ScreenOperations,
@@ -35,7 +41,14 @@ export const FORM_SCREEN_PROVIDERS = [
 /** A screen that the server describes. Each address gets a new one. */
 @Component({
   selector: 'app-generic-form',
-  imports: [ButtonBarComponent, FieldGridComponent, IconComponent, MatButtonModule, P2FormLoadingComponent],
+  imports: [
+    ButtonBarComponent,
+    FieldGridComponent,
+    IconComponent,
+    MatButtonModule,
+    P2FormLoadingComponent,
+    SearchResultsComponent,
+  ],
   templateUrl: './p2-generic-form.component.html',
   styleUrl: './p2-generic-form.component.scss',
   providers: FORM_SCREEN_PROVIDERS,
@@ -45,6 +58,7 @@ export const FORM_SCREEN_PROVIDERS = [
 export class P2GenericFormComponent {
   protected readonly opening = inject(FormOpening);
   protected readonly operations = inject(ScreenOperations);
+  protected readonly search = inject(FormSearch);
 
   protected readonly form = this.opening.form;
   private readonly fields = computed(() => this.form()?.scope.form.fields ?? []);

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 
 /** Why what was proved counts no longer. */
-export type Renewal = 'reset' | 'refused';
+export type Renewal = 'reset' | 'refused' | 'searched';
 
 /** A field on the screen that settles something with the servers before the form is sent: a captcha, a code, a file. */
 export interface Proof {

@@ -57,10 +57,12 @@ interface FieldBase<Type extends string> {
   readonly maxLength: number | undefined;
   readonly min: number | undefined;
   readonly max: number | undefined;
-  /** The label of a line that counts the options. */
+  /** The label of a line that counts the options; empty for the usual one, undefined without such a line. */
   readonly countLabel: string | undefined;
   readonly noOptionErr: string;
   readonly hashType: HashType | undefined;
+  /** Of a button: what it sends goes without its envelope. */
+  readonly isBare: boolean;
 
   readonly pattern: RegExp | undefined;
   readonly patternHint: string;

@@ -31,6 +31,8 @@ export interface FormProfile {
   secondDefault: boolean;
   /** What a default taken from the user record comes to while nobody is signed in. */
   sessionDefaultWithoutUser: 'empty' | 'stays';
+  /** Fields of type "session" hold what the user's record says, and are left out where it says nothing. */
+  sessionAlone: boolean;
 
   /** A list with more options is searched by typing. */
   searchedAbove: number;
@@ -42,6 +44,12 @@ export interface FormProfile {
   /** What rules hide keeps its place. Check boxes and entries of codes stand there all the same. */
   keepsHiddenCells: boolean;
   describesOptions: boolean;
+  /** One field to a row also on wide screens. */
+  oneToRow: boolean;
+  /** Kinds that are no more than their label here: bound to nothing, always drawn, never checked. */
+  inert: readonly FieldType[];
+  /** A list with a value can be emptied while it draws more options than this. */
+  clearsAbove: { readonly free: number; readonly mandatory: number };
 
   longestText: number | undefined;
   longestTextarea: number | undefined;
@@ -112,6 +120,7 @@ const LEFT = ['text', 'number'] as const;
 const EDITED = ['text', 'tel', 'textarea'] as const;
 const LISTS = ['select', 'multi_select'] as const;
 const SELECT = ['select'] as const;
+const ABOVE_TWO = { free: 2, mandatory: 2 };
 
 // prettier-ignore
 const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
@@ -127,6 +136,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   ],
   secondDefault:             [true,           false,       false,       false,       false,       false],
   sessionDefaultWithoutUser: ['empty',        'stays',     'stays',     'stays',     'empty',     'stays'],
+  sessionAlone:              [false,          false,       false,       false,       false,       true],
 
   searchedAbove:             [5,              5,           5,           4,           5,           10],
   searchesLoadedLists:       [true,           true,        true,        false,       true,        true],
@@ -136,6 +146,9 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   drawsMarkup:               [true,           true,        false,       false,       false,       false],
   keepsHiddenCells:          [false,          false,       true,        false,       false,       false],
   describesOptions:          [true,           true,        false,       false,       true,        true],
+  oneToRow:                  [false,          false,       false,       false,       true,        true],
+  inert:                     [[],             [],          [],          [],          [],          ['radio', 'checkbox']],
+  clearsAbove: [ABOVE_TWO, ABOVE_TWO, ABOVE_TWO, ABOVE_TWO, ABOVE_TWO, { free: 0, mandatory: 1 }],
 
   longestText:               [100,            200,         200,         200,         100,         undefined],
   longestTextarea:           [3999,           3999,        3999,        3999,        3999,        undefined],

@@ -63,6 +63,7 @@ export class FormRecord {
     ) as Record<string, unknown>;
     for (const field of this.dates) {
       const date = model[field.id];
+      if (date === null) model[field.id] = '';
       if (!(date instanceof Date)) continue;
       model[field.id] = dateText(date);
       model[pickerName(field)] = date;

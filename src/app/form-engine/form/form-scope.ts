@@ -78,6 +78,13 @@ export class FormScope {
     for (const patch of patches) this.change(patch);
   }
 
+  /** The server has sent a code, and wants it with the next request. What else must be filled is settled. */
+  askHighSecurity(): void {
+    this.asksHighSecurity.set(true);
+    const settled = this.fields.filter(({ field }) => field.mandatory && field.id !== HIGH_SECURITY);
+    this.apply([{ id: HIGH_SECURITY, shown: true }, ...settled.map(({ field }) => ({ id: field.id, disabled: true }))]);
+  }
+
   private change(patch: Patch): void {
     const state = this.byId.get(patch.id);
     if (!state) {
@@ -99,7 +106,7 @@ export class FormScope {
 
   private isDrawn(state: FieldState): boolean {
     const { id, type } = state.field;
-    if (!state.shown()) return false;
+    if (!state.shown()) return this.profile.inert.includes(type);
     if (type !== 'password' || this.profile.drawsPasswordsAtLevel10) return true;
     if (this.form.securityLevel !== HIGH_SECURITY_LEVEL) return true;
     return id === HIGH_SECURITY && this.asksHighSecurity();

@@ -30,6 +30,8 @@ export abstract class FormServices {
   abstract seal(secret: string, type: HashType): string | Promise<string>;
   /** Characters that the servers don't want in free texts. */
   abstract readonly unwanted: RegExp;
+  /** How many options of a long list are drawn before something is typed. */
+  readonly firstOptions: number = Infinity;
 
   /** Never fails. A list whose parameters are not there yet is not asked for. */
   loadLov(lov: LovReference['lov'], scope: FormScope): Observable<ListAnswer> {

@@ -29,6 +29,8 @@ describe('problems of a value', () => {
     ['number', REPORT, { defaults: { min: 5 } }, null, 'too-small 5'],
     ['email', FORM, {}, 'rama@office', 'silent'],
     ['email', FORM, {}, 'rama.das@office.example', ''],
+    ['radio', FORM, NEEDED, '', 'missing'],
+    ['radio', REPORT, NEEDED, '', ''],
     ['toggle', FORM, NEEDED, false, ''],
     ['multi_select', FORM, NEEDED, [], ''],
     ['hidden', FORM, { defaults: { maxlength: 3 } }, 'ABCD', 'too-long 3'],
@@ -65,13 +67,14 @@ describe('problems of a value', () => {
 
   it('leave the password fields of a high-security form out until the server asks', () => {
     const fields = [
+      { id: 'year', type: 'text', mandatory: 'Y' },
       { id: 'old', type: 'password' },
       { id: 'highSecurityPass', type: 'password' },
     ];
     const scope = new FormScope(readForm({ securityLevel: '10', fields }), CHILD_STEP);
     const shown = () => scope.shownFields().map(({ field }) => field.id);
-    expect(shown()).toEqual([]);
-    scope.asksHighSecurity.set(true);
-    expect(shown()).toEqual(['highSecurityPass']);
+    expect([shown(), scope.valid()]).toEqual([['year'], false]);
+    scope.askHighSecurity();
+    expect([shown(), scope.valid()]).toEqual([['year', 'highSecurityPass'], true]);
   });
 });

@@ -56,7 +56,7 @@ export function problemsOf(
 ): Problem[] {
   const { field } = state;
   const isHidden = field.type === 'hidden';
-  if (!isHidden && !CHECKED.has(field.type)) return [];
+  if ((!isHidden && !CHECKED.has(field.type)) || profile.inert.includes(field.type)) return [];
 
   const problems: Problem[] = [];
   if (!isHidden && field.mandatory && isEmpty(value)) problems.push({ kind: 'missing' });

@@ -113,9 +113,10 @@ function readField(raw: Raw, ids: ReadonlySet<string>): Field {
     maxLength: limit(defaults['maxlength']) ?? limit(raw['maxLen']),
     min: limit(defaults['min']),
     max: limit(defaults['max']),
-    countLabel: defaults['showCount'] === 'Y' ? text(defaults['showCountLabel']) || 'Total count' : undefined,
+    countLabel: defaults['showCount'] === 'Y' ? text(defaults['showCountLabel']) : undefined,
     noOptionErr: text(defaults['noOptionErr']),
     hashType: HASH_TYPES.has(hashType) ? (hashType as HashType) : undefined,
+    isBare: defaults['use-default-request-formation'] === 'N',
 
     ...readValidations(raw['validations'], ids),
   };

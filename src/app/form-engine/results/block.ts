@@ -46,6 +46,7 @@ export interface TableBlock extends Titled {
   readonly columns: readonly Column[];
   /** The heading of the actions; undefined without any. */
   readonly actionHeading: string | undefined;
+  readonly actionWidth: string;
   readonly actionAlignment: string;
   readonly hasMore: boolean;
   readonly rows: readonly ResultRow[];
@@ -125,7 +126,9 @@ class Grid {
   /** Without the actions and without what is hidden. */
   readonly visible: readonly NamedColumn[];
   readonly names: readonly NamedColumn[];
-  private readonly actionsAt: number;
+  private readonly columns: readonly NamedColumn[];
+  /** Before the first column when there are none. */
+  readonly actionsAt: number;
 
   constructor(
     raw: Raw,
@@ -133,10 +136,10 @@ class Grid {
   ) {
     const [header, ...data] = rows(raw['results']).map(({ val }) => (Array.isArray(val) ? (val as unknown[]) : []));
     this.data = data;
-    const columns = (header ?? []).map((name, at) => ({ at, name: text(name) }));
-    const action = columns.find(({ name }) => name === ACTION);
+    this.columns = (header ?? []).map((name, at) => ({ at, name: text(name) }));
+    const action = this.columns.find(({ name }) => name === ACTION);
     this.actionsAt = action && !this.isHidden(action.at) ? action.at : -1;
-    this.names = columns.filter(({ name }) => name !== ACTION);
+    this.names = this.columns.filter(({ name }) => name !== ACTION);
     this.visible = this.names.filter(({ at }) => !this.isHidden(at));
   }
 
@@ -144,10 +147,21 @@ class Grid {
     return this.actionsAt >= 0;
   }
 
+  /** The row as lines of name and value, but for what is hidden in it. */
+  lines(index: number, withActions: boolean): Entry[] {
+    return (withActions ? this.columns : this.names)
+      .filter(({ at }) => !isMarked(this.data[index]?.[at]))
+      .map(({ at, name }) => ({ label: this.heading(name), val: this.cell(index, at) }));
+  }
+
+  heading(name: string): string {
+    return this.profile.readsCells ? name.replace('\\u20B9', '₹') : name;
+  }
+
   /** A marked cell in a column that is shown leaves its place empty. */
   cell(index: number, at: number): string {
     const cell = text(this.data[index]?.[at]);
-    if (cell.includes(HIDDEN)) return '';
+    if (isMarked(cell)) return '';
     return this.profile.readsCells && cell.startsWith(ENCODED) ? decoded(cell.slice(ENCODED.length)) : cell;
   }
 
@@ -157,8 +171,12 @@ class Grid {
   }
 
   private isHidden(at: number): boolean {
-    return text(this.data[0]?.[at]).includes(HIDDEN);
+    return isMarked(this.data[0]?.[at]);
   }
+}
+
+function isMarked(cell: unknown): boolean {
+  return text(cell).includes(HIDDEN);
 }
 
 function tableOf(grid: Grid, raw: Raw, settings: BlockSettings, profile: ResultProfile): TableBlock {
@@ -171,7 +189,7 @@ function tableOf(grid: Grid, raw: Raw, settings: BlockSettings, profile: ResultP
   const limit = profile.limitsColumns ? columnLimit(described, grid) : Infinity;
   const shown = grid.names.slice(0, limit).filter((column) => grid.visible.includes(column));
   const columns = shown.map(({ at, name }): Column => {
-    const plain = profile.readsCells ? name.replace('\\u20B9', '₹') : name;
+    const plain = grid.heading(name);
     return {
       name,
       heading: text(texts[plain]) || plain,
@@ -189,6 +207,7 @@ function tableOf(grid: Grid, raw: Raw, settings: BlockSettings, profile: ResultP
     hasHeading: grid.names.length > 0,
     columns,
     actionHeading: grid.hasActions ? text(described['actionColName']) || ACTION : undefined,
+    actionWidth: text(widths[grid.actionsAt]),
     actionAlignment: text(described['actionColumnAlignment']),
     hasMore: grid.visible.length > columns.length,
     rows: grid.data.map((_, index) => ({
@@ -208,23 +227,16 @@ function columnLimit(described: Raw, grid: Grid): number {
 }
 
 function listOf(grid: Grid, raw: Raw, profile: ResultProfile): ListBlock {
-  const name = ({ name }: NamedColumn) => (profile.readsCells ? name.replace('\\u20B9', '₹') : name);
   return {
     kind: 'list',
     title: profile.listTitle ? text(raw['header']) : '',
     footer: text(raw['footer']),
     rows: grid.data.map((_, index) => ({
       index,
-      entries: grid.visible
-        .map((column) => ({ label: name(column), val: grid.cell(index, column.at) }))
-        .concat(profile.listActions ? [] : actionsAsText(grid, index)),
+      entries: grid.lines(index, !profile.listActions),
       actions: profile.listActions ? grid.actions(index) : [],
     })),
   };
-}
-
-function actionsAsText(grid: Grid, index: number): Entry[] {
-  return grid.actions(index).map((action) => ({ label: ACTION, val: action.text }));
 }
 
 function cardsOf(grid: Grid, raw: Raw, { picture }: BlockSettings): CardsBlock {
@@ -262,7 +274,7 @@ function rowActions(cell: unknown): CellAction[] {
   const listed = Array.isArray(cell) ? cell : fromJson(text(cell));
   const actions = Array.isArray(listed) ? listed.map((action) => text(action)) : [text(cell)];
   return actions
-    .filter((action) => action && !action.includes(HIDDEN))
+    .filter((action) => action && !isMarked(action))
     .map((action) => {
       const parts = action.split('#');
       return { label: (parts[0] ?? '').trim().toLowerCase(), tooltip: parts[6] ?? '', text: action };
@@ -273,7 +285,7 @@ function rowActions(cell: unknown): CellAction[] {
 /** "label#method@address": what follows the first "#" is the screen's business. */
 function reportAction(cell: string): CellAction[] {
   const label = cell.split('#')[0]?.trim() ?? '';
-  return label && !cell.includes(HIDDEN) ? [{ label, tooltip: '', text: cell }] : [];
+  return label && !isMarked(cell) ? [{ label, tooltip: '', text: cell }] : [];
 }
 
 function decoded(base64: string): string {

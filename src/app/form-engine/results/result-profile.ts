@@ -10,6 +10,8 @@ export interface ResultProfile {
   /** Lists have a title, and buttons for their actions. */
   listTitle: boolean;
   listActions: boolean;
+  /** The rows of a responsive table have the captions of a list where they become lines. */
+  captionsLines: boolean;
   /** Of tables without a title of their own. */
   tableTitle: string;
   /** The caption above the names of a list. The one above its values is "DETAILS". */
@@ -23,6 +25,7 @@ export const SEARCH_RESULTS: ResultProfile = {
   drawsCards: true,
   listTitle: false,
   listActions: true,
+  captionsLines: false,
   tableTitle: 'Search Results',
   listCaption: 'HEADER',
 };
@@ -34,6 +37,7 @@ export const REPORT_RESULTS: ResultProfile = {
   drawsCards: false,
   listTitle: true,
   listActions: false,
+  captionsLines: true,
   tableTitle: '',
   listCaption: 'PARTICULARS_HEADER',
 };

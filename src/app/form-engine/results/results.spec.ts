@@ -1,6 +1,6 @@
 import { readReportAnswer, readSearchAnswer } from './answer';
 import { BlockSettings, CardsBlock, ListBlock, TableBlock, prepareBlock } from './block';
-import { REPORT_RESULTS, SEARCH_RESULTS } from './result-profile';
+import { REPORT_RESULTS, ResultProfile, SEARCH_RESULTS } from './result-profile';
 
 const block = { disp: 'TABLE', results: [{ val: ['GRN'] }, { val: ['1'] }] };
 const job = { jobId: 7, expectedOn: 'soon', msg: 'Queued' };
@@ -87,16 +87,23 @@ describe('tables', () => {
     expect(typeof actions[0] === 'string' ? found.map(({ label }) => label) : found).toMatchObject(actions);
   });
 
+  it('list what is not hidden, row by row', () => {
+    const results = [{ val: ['A', 'Action', 'B'] }, { val: ['<hidden_col>', 'pay', '2'] }, { val: ['3', 'pay', '4'] }];
+    const lines = (profile: ResultProfile) =>
+      (prepareBlock({ disp: 'LIST', results }, settings, profile) as ListBlock).rows.map(({ entries }) =>
+        entries.map(({ val }) => val).join(),
+      );
+    expect(lines(SEARCH_RESULTS)).toEqual(['2', '3,4']);
+    expect(lines(REPORT_RESULTS)).toEqual(['pay,2', '3,pay,4']);
+  });
+
   it('become lists and cards', () => {
     const list = prepareBlock(
       { disp: 'LIST', header: 'Bills', results: [{ val: names }, { val: cells }] },
       settings,
       REPORT_RESULTS,
     );
-    expect([(list as ListBlock).title, (list as ListBlock).rows[0]!.entries.at(-1)]).toEqual([
-      'Bills',
-      { label: 'Action', val: 'view#ui#a' },
-    ]);
+    expect((list as ListBlock).title).toBe('Bills');
     const card = { disp: 'CARD', results: [{ val: ['Service', 'Action'] }, { val: ['Pay tax', 'go#route#/pavex'] }] };
     expect((prepareBlock(card, settings, SEARCH_RESULTS) as CardsBlock).cards[0]).toMatchObject({
       title: 'Pay tax',

@@ -15,6 +15,7 @@ describe('start values', () => {
     ['no user', FORM, fromUser, {}, ''],
     ['no user', RECORD, fromUser, {}, '#session.mobileNo#'],
     ['a session field', FORM, { type: 'session' }, { user }, 'from the user'],
+    ['a session field that the user lacks', REPORT, { type: 'session', defaults: { value: 'd' } }, {}, undefined],
     ['handed to a hidden field', FORM, { type: 'hidden' }, { handed: { a: 'h' } }, 'h'],
     ['handed to a free field', FORM, { mandatory: 'N' }, { handed: { a: 'h' } }, ''],
     ['a definition without a record', RECORD, { val: 'v' }, {}, 'v'],

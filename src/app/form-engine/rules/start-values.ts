@@ -43,11 +43,13 @@ const SOURCES: Readonly<Record<StartSource, Read>> = {
 /** The value with which each field opens. */
 export function startValues(scope: FormScope, context: StartContext): Patch[] {
   return scope.fields.map((state) => {
+    const { id, type } = state.field;
+    if (type === 'session' && scope.profile.sessionAlone) return { id, value: text(context.user?.[id]) || undefined };
     for (const source of scope.profile.start) {
       const value = SOURCES[source](state, context, scope) as FieldValue;
-      if (!isEmpty(value)) return { id: state.field.id, value };
+      if (!isEmpty(value)) return { id, value };
     }
-    return { id: state.field.id, value: '' };
+    return { id, value: '' };
   });
 }
 

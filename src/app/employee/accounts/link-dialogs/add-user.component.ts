@@ -94,7 +94,7 @@ export class AddUserComponent {
         this.reader.stop();
         return this.controller.linkUserProfile(this.requests.linkUserProfile(Mode.OTP, id, { key }));
       },
-      done: ({ msg = '' }) => {
+      done: ({ msg }) => {
         this.dialogs.showToast(msg);
         this.showOtpForm(msg);
       },

@@ -4,7 +4,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
 import { AppSettings } from '../../../core/configuration/app-settings';
 import { User } from '../../../core/session/user';
-import { UserIdRecord } from '../../../core/session/user-id';
+import { Raw } from '../../../core/request/answer';
 import { BackKey } from '../../shell/back-key.service';
 import { LinkDialogs } from '../link-dialogs/link-dialogs.service';
 import { ProfileComponent } from './profile.component';
@@ -17,7 +17,7 @@ describe('the list of user IDs', () => {
   const text = (card: Element, part: string) => card.querySelector(part)!.textContent;
   const labels = () => cards().map((card) => `${text(card, 'strong')}: ${text(card, '.kind')}`);
 
-  async function show(users: UserIdRecord[]): Promise<ProfileComponent> {
+  async function show(users: Raw[]): Promise<ProfileComponent> {
     TestBed.configureTestingModule({
       providers: [
         provideRouter([]),

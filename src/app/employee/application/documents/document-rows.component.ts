@@ -37,7 +37,7 @@ export class DocumentRowsComponent {
   readonly editable = input.required<boolean>();
   /** Shows the documents that the application asks for, not those that the user adds. */
   readonly fixed = input(false, { transform: booleanAttribute });
-  /** Translation keys of the headings. */
+  /** Translation keys of the headings; none where the panel's own says it. */
   readonly uploadTitle = input('UPLOAD_DOCUMENT');
   readonly downloadTitle = input('DOWNLOAD_DOCUMENT');
 

@@ -32,6 +32,8 @@ export class DocumentSet {
   readonly fixed = computed(() => this.rows().filter((row) => row.isFixed));
   /** Documents that the user adds. */
   readonly free = computed(() => this.rows().filter((row) => !row.isFixed));
+  /** A file is too large or of another type. */
+  readonly hasFaults = computed(() => this.rows().some((row) => row.faults().length > 0));
   readonly isInvalid = computed(() => this.rows().some((row) => row.isInvalid() || this.lacksFile(row)));
 
   /** The application's number on the server. */

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
-import { isLeftEmpty } from '../../../core/inputs/control-state';
 import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive';
+import { ApplicationField } from './application-field';
 
 /** A telephone number of any country: up to 15 digits, kept as text for its leading zeros. */
 @Component({
@@ -15,18 +15,14 @@ import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive'
     <mat-form-field floatLabel="always">
       <mat-label>{{ label() | translate }}</mat-label>
       <input matInput hideCursor type="tel" numberOnly="number" [length]="15" [formControl]="control()" />
-      @if (isMissing()) {
-        <mat-error>{{ 'ERROR_CONTACT_NUMBER_REQUIRED' | translate }}</mat-error>
+      @for (message of messages(); track message) {
+        <mat-error>{{ message | translate }}</mat-error>
       }
     </mat-form-field>
   `,
   styleUrl: './field.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ContactFieldComponent {
-  readonly control = input.required<FormControl<string>>();
-  /** A translation key. */
-  readonly label = input.required<string>();
-
-  protected readonly isMissing = isLeftEmpty(this.control);
+export class ContactFieldComponent extends ApplicationField {
+  override readonly required = input('ERROR_CONTACT_NUMBER_REQUIRED');
 }

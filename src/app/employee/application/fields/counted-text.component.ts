@@ -1,11 +1,12 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { ChangeDetectionStrategy, Component, booleanAttribute, input } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
-import { controlState, isLeftEmpty } from '../../../core/inputs/control-state';
+import { controlState } from '../../../core/inputs/control-state';
+import { ApplicationField } from './application-field';
 
-/** A longer text with a limit, at which typing stops, and a counter. */
+/** A longer text with a limit, at which typing usually stops, and a counter. */
 @Component({
   selector: 'app-counted-text',
   imports: [FieldModule, HideCursorDirective, ReactiveFormsModule, TranslatePipe],
@@ -13,11 +14,17 @@ import { controlState, isLeftEmpty } from '../../../core/inputs/control-state';
     <mat-form-field>
       <mat-label>{{ label() | translate }}</mat-label>
       <!-- As an attribute the limit only stops typing; the server's own longer texts stay valid. -->
-      <textarea matInput hideCursor rows="3" [attr.maxlength]="limit()" [formControl]="control()"></textarea>
+      <textarea
+        matInput
+        hideCursor
+        rows="3"
+        [attr.maxlength]="cuts() ? limit() : null"
+        [formControl]="control()"
+      ></textarea>
       <mat-hint>{{ 'MAX_CHAR_' + limit() | translate }}</mat-hint>
       <mat-hint align="end">{{ length() }}/{{ limit() }}</mat-hint>
-      @if (isMissing()) {
-        <mat-error>{{ required() | translate }}</mat-error>
+      @for (message of messages(); track message) {
+        <mat-error>{{ message | translate }}</mat-error>
       }
     </mat-form-field>
   `,
@@ -32,13 +39,10 @@ import { controlState, isLeftEmpty } from '../../../core/inputs/control-state';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class CountedTextComponent {
-  readonly control = input.required<FormControl<string>>();
-  /** Translation keys. */
-  readonly label = input.required<string>();
-  readonly required = input('REQUIRED');
+export class CountedTextComponent extends ApplicationField {
   readonly limit = input<400 | 500>(400);
+  /** Otherwise the control's own check says when the text is too long. */
+  readonly cuts = input(true, { transform: booleanAttribute });
 
   protected readonly length = controlState(this.control, () => this.control().value?.length ?? 0);
-  protected readonly isMissing = isLeftEmpty(this.control);
 }

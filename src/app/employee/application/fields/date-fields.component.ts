@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, booleanAttribute, input } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { DateFieldComponent } from '../../../core/date-field/date-field.component';
@@ -25,9 +25,11 @@ export interface DateFieldSettings {
         [control]="field.control"
         [label]="field.label | translate"
         [required]="field.required ?? '' | translate"
+        [outOfRange]="'ERROR_DATE_RANGE' | translate"
         [start]="field.start ?? null"
         [min]="field.min ?? null"
         [max]="field.max ?? null"
+        [clearable]="clearable()"
         [latestMargin]="latestMargin()"
         (changed)="field.changed?.()"
       />
@@ -42,5 +44,7 @@ export interface DateFieldSettings {
 })
 export class DateFieldsComponent {
   readonly fields = input.required<readonly DateFieldSettings[]>();
+  /** Offers to empty the fields in a browser. */
+  readonly clearable = input(true, { transform: booleanAttribute });
   readonly latestMargin = input(1000);
 }

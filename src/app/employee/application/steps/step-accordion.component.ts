@@ -16,6 +16,8 @@ import { Step, Steps } from './steps';
 })
 export class StepAccordionComponent {
   readonly steps = input.required<Steps>();
+  /** The last step's button: a translation key. */
+  readonly finishName = input('DONE_BTN');
   /** The last step is done. */
   readonly finished = output();
 

@@ -5,11 +5,12 @@ import { MatAutocomplete, MatAutocompleteTrigger, MatOption } from '@angular/mat
 import { MatButton } from '@angular/material/button';
 import { MatProgressSpinner } from '@angular/material/progress-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
-import { EMPTY, Subject, catchError, debounceTime, finalize, switchMap } from 'rxjs';
+import { EMPTY, Subject, catchError, debounceTime, finalize, map, switchMap } from 'rxjs';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { EmployeeSearchRow, SearchForm } from './employee-search-row';
+import { rows } from '../../../core/request/answer';
+import { EmployeeSearchRow, SearchForm, toSearchRow } from './employee-search-row';
 
 const SHORTEST_KEY = 4;
 const PAUSE = 1000;
@@ -56,7 +57,7 @@ export class SearchComponent implements OnInit {
         switchMap((srcKey) => this.employeeSearchFilter(srcKey)),
         takeUntilDestroyed(),
       )
-      .subscribe((rows) => this.empList.set(rows?.slice(0, MOST_ROWS) ?? []));
+      .subscribe((found) => this.empList.set(found.slice(0, MOST_ROWS)));
     this.field.valueChanges.pipe(takeUntilDestroyed()).subscribe((value) => (this.searchForm().searchInput = value));
     inject(DestroyRef).onDestroy(() => this.controller._demoReqCall.next());
   }
@@ -83,8 +84,7 @@ export class SearchComponent implements OnInit {
   }
 
   protected searchUser(): void {
-    const row = this.picked();
-    this.searchResult.emit(row?.[row.key_next] ?? '');
+    this.searchResult.emit(this.picked()?.key ?? '');
   }
 
   protected picked(): EmployeeSearchRow | undefined {
@@ -95,7 +95,8 @@ export class SearchComponent implements OnInit {
     this.empList.set([]);
     this.searchLoader.set(true);
     const req = { srcKey, maxLimit: String(MOST_ROWS), startIndex: '0' };
-    return this.controller.getLov<EmployeeSearchRow>({ id: 'empSearchInbox', req }).pipe(
+    return this.controller.getLov({ id: 'empSearchInbox', req }).pipe(
+      map((data) => rows(data).map(toSearchRow)),
       catchError((text: string) => {
         this.dialogs.showToast(text);
         return EMPTY;

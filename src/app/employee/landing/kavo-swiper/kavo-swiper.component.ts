@@ -19,12 +19,12 @@ export class KavoSwiperComponent {
 
   protected readonly announcements = inject(Config).getAnnouncements;
 
-  protected excerpt({ text = '' }: Announcement): string {
+  protected excerpt({ text }: Announcement): string {
     return text.length > EXCERPT_LENGTH ? text.slice(0, EXCERPT_LENGTH) + '...' : text;
   }
 
   protected showAll(position: number): void {
-    const { title, text = '' } = this.announcements()[position];
+    const { title, text } = this.announcements()[position];
     void this.dialogs.alert(title, text, 'OK');
   }
 }

@@ -14,7 +14,6 @@ const PICTURES: Readonly<Record<string, string | undefined>> = { report: 'report
   imports: [IconComponent],
   templateUrl: './module-features.component.html',
   styleUrl: './module-features.component.scss',
-  host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ModuleFeaturesComponent {

@@ -1,9 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../../../core/icon/icon.component';
-import { CustomRouteService } from '../../../core/navigation/custom-route.service';
 import { CustomRouterDirective } from '../../../core/navigation/custom-router-link.directive';
-import { FocusAfterNavigationDirective } from '../../../core/navigation/focus-after-navigation.directive';
 import { URLMapping } from '../../../core/navigation/url-mapping';
 import { BackKey } from '../back-key.service';
 import { Drawer } from '../drawer/drawer.service';
@@ -14,13 +12,12 @@ import { MoreMenuComponent } from './more-menu/more-menu.component';
 
 @Component({
   selector: 'app-header',
-  imports: [CustomRouterDirective, FocusAfterNavigationDirective, IconComponent, MoreMenuComponent, TranslatePipe],
+  imports: [CustomRouterDirective, IconComponent, MoreMenuComponent, TranslatePipe],
   templateUrl: './header.component.html',
   styleUrl: './header.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HeaderComponent {
-  private readonly routes = inject(CustomRouteService);
   protected readonly backKey = inject(BackKey);
   protected readonly drawer = inject(Drawer);
   protected readonly inboxCount = inject(InboxCount).label;
@@ -28,12 +25,4 @@ export class HeaderComponent {
 
   protected readonly paths = URLMapping;
   protected readonly icons = HEADER_ICONS;
-
-  /** From the user-ID list, the home screen can be entered only with a role and its modules. */
-  protected goHome(): void {
-    const { PROFILE, DASHBOARD } = URLMapping;
-    const isAboveHome = this.routes.getPreviousRouteUrl() === DASHBOARD;
-    if (this.routes.getCurrentRouteUrl() === PROFILE && isAboveHome) this.backKey.onBackKeyDown();
-    else this.routes.reset(DASHBOARD);
-  }
 }

@@ -11,6 +11,7 @@ import { CustomRouteService } from '../../../core/navigation/custom-route.servic
 import { SharedDataService } from '../../../core/navigation/shared-data.service';
 import { URLMapping } from '../../../core/navigation/url-mapping';
 import { sha512Hex } from '../../../core/security/csecurity.service';
+import { User } from '../../../core/session/user';
 import { AccountActions } from '../../account-forms/account-actions.service';
 import { CodeReader } from '../../account-forms/code-reader.service';
 import { DashboardEntry } from '../../account-forms/dashboard-entry.service';
@@ -46,6 +47,7 @@ export class OtpComponent {
   private readonly reader = inject(CodeReader);
   private readonly routes = inject(CustomRouteService);
   private readonly sourceDevice = inject(SourceDevice);
+  private readonly user = inject(User);
 
   /** What asked for the code; a phone to be bound has none. */
   private readonly request = inject(SharedDataService).current.data as CodeRequest | SignUpRequest;
@@ -56,12 +58,19 @@ export class OtpComponent {
 
   private readonly isSignUp = this.routes.getPreviousRouteUrl() === URLMapping.REGISTER;
 
+  /** The way on of who is signed in already: no code is good for a second sign-in. */
+  private enter?: () => void;
+
   constructor() {
     this.countdown.start(this.config.getOtpTime());
   }
 
   protected verifyOtp(): void {
     if (this.form.invalid) return;
+    if (this.enter && this.user.getSessionData()) {
+      this.enter();
+      return;
+    }
     const digest = sha512Hex(this.form.getRawValue().otp);
     if (this.isSignUp) this.registerUser(digest);
     else if (this.handOff().status === DEVICE_AUTH_REQUIRED) this.deviceUpdate(digest);
@@ -108,7 +117,10 @@ export class OtpComponent {
     this.actions.run({
       loader: 'OTP_LOADER',
       send: () => this.controller.deviceUpdate({ uId, typeId, key }),
-      done: () => this.entry.redirectAfterSignIn(uId),
+      done: () => {
+        this.enter = () => this.entry.redirectAfterSignIn(uId);
+        this.enter();
+      },
       failure: 'toast and banner',
     });
   }
@@ -124,8 +136,8 @@ export class OtpComponent {
           // Their phones are never bound: a server that asks for it has signed nobody in.
           .pipe(concatMap((answer) => (answer === true ? of(answer) : throwError(() => answer)))),
       done: async () => {
-        const goOn = await this.actions.reportSuccess('INFO_LOGIN_STATUSTXT', 'INFO_MSG_LOGIN');
-        if (goOn) this.entry.enterWithoutRole();
+        this.enter = () => this.entry.enterWithoutRole();
+        if (await this.actions.reportSuccess('INFO_LOGIN_STATUSTXT', 'INFO_MSG_LOGIN')) this.enter();
       },
       failure: 'toast and banner',
     });

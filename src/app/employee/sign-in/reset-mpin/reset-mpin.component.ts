@@ -9,6 +9,7 @@ import { DialogsService } from '../../../core/dialogs/dialogs.service';
 import { MpinMode, ResponseBody } from '../../../core/employee-requests/envelope';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
 import { CustomRouteService } from '../../../core/navigation/custom-route.service';
+import { record, text } from '../../../core/request/answer';
 import { AccountActions } from '../../account-forms/account-actions.service';
 import { AccountDigests } from '../../account-forms/account-digests.service';
 import { AccountFieldComponent } from '../../account-forms/account-field/account-field.component';
@@ -112,18 +113,19 @@ export class ResetMpinComponent {
         return this.controller.mpinRequest(this.requests.mpinRequest(mode, uId, {}));
       },
       done: (reply) => {
-        this.dialogs.showToast(reply.msg ?? '');
+        this.dialogs.showToast(reply.msg);
         this.showResetForm(uId, reply);
       },
     });
   }
 
-  private showResetForm(uId: string, { msg = '', data }: ResponseBody<{ clientId?: string; key?: string }>): void {
-    const question = this.config.getSecurityQuestion(String(data?.key));
+  private showResetForm(uId: string, { msg, data }: ResponseBody): void {
+    const { clientId, key } = record(data);
+    const question = this.config.getSecurityQuestion(text(key));
     const { securityA, oldMpin } = this.resetForm.controls;
     if (question) securityA.enable();
     else securityA.disable();
-    this.exchange.set({ uId, clientId: String(data?.clientId ?? ''), msg, question });
+    this.exchange.set({ uId, clientId: text(clientId), msg, question });
     this.countdown.start(this.config.getOtpTime());
     this.reader.waitForMpin((mpin) => oldMpin.setValue(mpin));
   }

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, forkJoin, of, switchMap, take } from 'rxjs';
+import { EMPTY, catchError, defer, forkJoin, of, startWith, switchMap, take } from 'rxjs';
 import { Config } from '../../../core/configuration/config';
 import { ErrorService } from '../../../core/employee-requests/error.service';
 import { INBOXNOTIFICATION } from '../../../core/employee-requests/envelope';
@@ -17,24 +17,23 @@ import { LanguageChoice } from '../../language-choice/language-choice.service';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SplashComponent {
-  private readonly errors = inject(ErrorService);
-  private readonly routes = inject(CustomRouteService);
-
   constructor() {
     const requests = inject(ReqResControllerService);
-    const inboxTypes = inject(Config).isConfLoaded.pipe(
-      take(1),
-      switchMap(() => requests.getNotification({ id: INBOXNOTIFICATION.INBOXTYPE })),
-      // The inbox fetches them itself when they are missing.
-      catchError(() => of([])),
-    );
-    forkJoin([inject(LanguageChoice).restore(), inboxTypes])
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.hideSplash());
-  }
+    const errors = inject(ErrorService);
+    const routes = inject(CustomRouteService);
 
-  private hideSplash(): void {
-    // A step on would close the dialog in which the server ends this start, and count as its answer.
-    if (!this.errors.isDeciding) this.routes.push(URLMapping.LANGUAGE);
+    const inboxTypes = defer(() => requests.getNotification({ id: INBOXNOTIFICATION.INBOXTYPE })).pipe(
+      // The inbox fetches them itself when they are missing. But nobody gets past a server that ends this start.
+      catchError(() => (errors.isDeciding ? EMPTY : of([]))),
+    );
+    const loaded = inject(Config).isConfLoaded.pipe(
+      take(1),
+      switchMap(() => errors.sentToStore.pipe(startWith(undefined))),
+      switchMap(() => inboxTypes),
+      take(1),
+    );
+    forkJoin([inject(LanguageChoice).restore(), loaded])
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => routes.push(URLMapping.LANGUAGE));
   }
 }

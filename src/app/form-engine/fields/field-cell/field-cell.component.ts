@@ -3,6 +3,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { FieldType } from '../../form/field';
 import { FieldState } from '../../form/field-state';
 import { FormScope, HIGH_SECURITY } from '../../form/form-scope';
+import { FormServices } from '../../form/form-services';
 import { FieldRules } from '../../rules/field-rules';
 import { FIELD_KINDS } from '../field-kinds';
 import { FieldPlace, OperationCall } from '../field-place';
@@ -31,6 +32,7 @@ export class FieldCellComponent implements FieldPlace {
   readonly called = output<OperationCall>();
 
   private readonly kinds = inject(FIELD_KINDS);
+  private readonly services = inject(FormServices);
 
   /** What the server asks for as a secret is typed as one, whatever its type. */
   protected readonly kind = computed(() => {
@@ -44,7 +46,8 @@ export class FieldCellComponent implements FieldPlace {
   /** Of a list; nothing else has options. */
   protected readonly count = computed(() => {
     const { field, options } = this.state();
-    return field.countLabel === undefined ? '' : `${field.countLabel} : ${options().length}`;
+    if (field.countLabel === undefined) return '';
+    return `${field.countLabel || this.services.text('TOTAL_COUNT')} : ${options().length}`;
   });
 
   commit(): void {

@@ -19,6 +19,7 @@ import { OperationCall } from '../field-place';
       />
     }
   `,
+  host: { '[class.one]': 'scope().profile.oneToRow' },
   styleUrl: './field-grid.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

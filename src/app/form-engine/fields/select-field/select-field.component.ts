@@ -38,11 +38,16 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
 
   protected readonly options = computed(() => {
     const [options, sought] = [this.state.options(), this.sought()];
-    return this.state.searched() && sought ? options.filter(({ val }) => val.toLowerCase().includes(sought)) : options;
+    if (!this.state.searched()) return options;
+    if (!sought) return options.slice(0, this.services.firstOptions);
+    return options.filter(({ val }) => val.toLowerCase().includes(sought));
   });
-  protected readonly clears = computed(
-    () => !isEmpty(this.value()) && this.options().length > 2 && this.field.mandatory !== undefined,
-  );
+  protected readonly clears = computed(() => {
+    const { mandatory } = this.field;
+    const { clearsAbove } = this.scope.profile;
+    if (mandatory === undefined || isEmpty(this.value())) return false;
+    return this.options().length > clearsAbove[mandatory ? 'mandatory' : 'free'];
+  });
 
   protected readonly textOf = (option: ListOption | string | null | undefined) =>
     typeof option === 'string' ? option : (option?.val ?? '');

@@ -1,0 +1,39 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { MatRadioModule } from '@angular/material/radio';
+import { TranslatePipe } from '@ngx-translate/core';
+import { controlState } from '../../../core/inputs/control-state';
+import { ChoiceFieldComponent, YES_NO } from '../../application/fields/choice-field.component';
+import { NumberFieldComponent } from '../../application/fields/number-field.component';
+import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
+import { TextFieldComponent } from '../../application/fields/text-field.component';
+import { RowCardsComponent } from '../row-cards/row-cards.component';
+import { Expenditure } from './expenditure';
+
+/** Whether an advance is wanted, what for, how much, and how much of it is approved. */
+@Component({
+  selector: 'app-expenditure',
+  imports: [
+    ChoiceFieldComponent,
+    MatRadioModule,
+    NumberFieldComponent,
+    ReactiveFormsModule,
+    ReadonlyFieldsComponent,
+    RowCardsComponent,
+    TextFieldComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './expenditure.component.html',
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ExpenditureComponent {
+  protected readonly yesNo = YES_NO;
+
+  readonly form = input.required<Expenditure>();
+
+  protected readonly value = controlState(this.form, () => this.form().getRawValue());
+  protected readonly total = controlState(this.form, (): ReadonlyField[] => [
+    { label: 'TOTAL_PROPOSED_EXPD', value: this.form().controls.totExp.value },
+  ]);
+}

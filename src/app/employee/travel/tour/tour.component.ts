@@ -1,0 +1,195 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { Observable, forkJoin, map, of } from 'rxjs';
+import { UtilityService } from '../../../core/dates/utility.service';
+import { text } from '../../../core/request/answer';
+import { controlState, enabledWhile } from '../../../core/inputs/control-state';
+import { ActionFlow } from '../../application/action-flow';
+import { ApplicationEmployee } from '../../application/application-employee.service';
+import { ApplicationPdfService } from '../../application/application-pdf.service';
+import { APPLICATION_PROVIDERS } from '../../application/application-providers';
+import { ApplicationSession } from '../../application/application-session';
+import { CLAIM_USER, SAVE_AND_FORWARD_SHEET, actionTypeOf } from '../../application/claim-actions';
+import { DocumentRowsComponent } from '../../application/documents/document-rows.component';
+import { DocumentSet } from '../../application/documents/document-set';
+import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
+import { ApplicationFrameComponent, FrameButton } from '../../application/frame/application-frame.component';
+import { ForwardingAuthority, TOUR_AUTHORITIES } from '../../application/row-choice/choice-dialogs';
+import { RowChooser } from '../../application/row-choice/row-chooser.service';
+import { StepAccordionComponent } from '../../application/steps/step-accordion.component';
+import { StepComponent } from '../../application/steps/step.component';
+import { Steps } from '../../application/steps/steps';
+import { Submission } from '../../application/submissions';
+import { JourneyDetailsComponent } from '../journeys/journey-details.component';
+import { TravelService } from '../travel.service';
+import { AdvanceDetailsComponent } from './advance-details.component';
+import { TourDetailsComponent } from './tour-details.component';
+import { TourForm } from './tour-form';
+import { TourRecord, TourService } from './tour.service';
+import { TOUR_ACTIONS, TOUR_DOCUMENTS, TOUR_PDF, TOUR_REQUEST_TYPE } from './tour.settings';
+
+/** The travelling and daily allowance for a tour, from application to decision. */
+@Component({
+  selector: 'app-tour',
+  imports: [
+    AdvanceDetailsComponent,
+    ApplicationFrameComponent,
+    DocumentRowsComponent,
+    JourneyDetailsComponent,
+    ReadonlyFieldsComponent,
+    StepAccordionComponent,
+    StepComponent,
+    TourDetailsComponent,
+  ],
+  templateUrl: './tour.component.html',
+  providers: [APPLICATION_PROVIDERS],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TourComponent {
+  private readonly tours = inject(TourService);
+  private readonly travel = inject(TravelService);
+  private readonly chooser = inject(RowChooser);
+  private readonly pdf = inject(ApplicationPdfService);
+  private readonly employee = inject(ApplicationEmployee);
+  protected readonly session = inject(ApplicationSession);
+  protected readonly form = new TourForm(inject(UtilityService));
+  protected readonly steps = new Steps();
+
+  /** As the server has it; empty until a tour was saved or has come. */
+  private readonly record = signal<TourRecord>({});
+  private readonly number = computed(() => text(this.record()['applicationId']));
+  private readonly requestId = computed(() => text(this.record()['requestId']));
+  private travelTypeId = '';
+
+  /** All that the screen opens with has come. Before, nothing can be filled in or sent. */
+  protected readonly isReady = signal(false);
+
+  protected readonly documents = new DocumentSet(TOUR_DOCUMENTS, {
+    empId: () => this.employee.id,
+    empNo: () => this.employee.details()?.employee_no ?? '',
+    reqSubType1: () => text(this.record()['in_travel_type_code']) || undefined,
+    startsWithRow: () => this.session.isApplicant,
+  });
+
+  protected readonly flow = new ActionFlow<ForwardingAuthority>({
+    sheet: SAVE_AND_FORWARD_SHEET,
+    offered: () => TOUR_ACTIONS[this.session.modeOf(!this.number())],
+    loaders: 'byAction',
+    choose: () => this.chooseAuthority(),
+    send: (submission, choice) => this.submit(submission, choice),
+    submitted: (submission) => {
+      if (submission === 'save') this.steps.go(0);
+    },
+    alertsFailures: true,
+    savedMessage: () => (this.session.isApplicant ? '' : 'INFO_MSG_SAVED_APPROVER'),
+    storedNumber: this.number,
+    uploads: {
+      send: (number) => this.documents.uploadFiles(number),
+      beforeForward: 'list',
+      failedAfterSave: 'none',
+      besideResult: true,
+    },
+  });
+
+  protected readonly fields = computed((): ReadonlyField[] => [
+    ...this.employee.fields(),
+    ...(this.requestId()
+      ? [
+          { label: 'REQUEST_ID', value: this.requestId() },
+          { label: 'APPLICATION_NO', value: this.number() },
+        ]
+      : []),
+  ]);
+
+  private readonly isInvalid = controlState(
+    () => this.form,
+    () => this.form.invalid,
+  );
+  protected readonly buttons = computed((): FrameButton[] => [
+    {
+      name: 'PROCEED_BTN',
+      press: () => void this.flow.proceed(),
+      disabled: !this.isReady() || this.isInvalid() || this.documents.hasFaults(),
+    },
+    ...(this.number() ? [{ name: 'DOWNLOAD_APPLICATION_BTN', press: () => this.download() }] : []),
+  ]);
+
+  constructor() {
+    const { details, advance } = this.form.controls;
+    const { isApplicant, taken } = this.session;
+    const isAsked = controlState(
+      () => advance,
+      () => advance.controls.advancedReqFlag.value === 'Y',
+    );
+    Object.values(details.controls).forEach((control) => enabledWhile(control, () => isApplicant));
+    enabledWhile(advance.controls.advancedReqFlag, () => isApplicant);
+    enabledWhile(advance.controls.advanceAmt, () => isApplicant && isAsked());
+    enabledWhile(advance.controls.approveAdvancedAmt, () => !isApplicant && isAsked());
+
+    forkJoin({
+      employee: this.session.opening(this.employee.fetch(), { toast: true, leave: 'EMPLOYEE_DETAILS_ERROR_MSG' }),
+      types: this.session.opening(this.travel.getTravelTypes('TOUR'), { toast: true, leave: 'itsText' }),
+      stored: taken ? this.session.opening(this.fetchStored(taken.requestId), { toast: true }) : of(undefined),
+    }).subscribe(({ types, stored }) => {
+      this.travelTypeId = types[0]!.traveltypeid;
+      if (stored) this.show(stored);
+      else if (isApplicant) this.documents.pushDoc();
+      this.isReady.set(true);
+    });
+  }
+
+  private fetchStored(requestId: string): Observable<TourRecord> {
+    return this.tours.getStored(this.session.request({ requestId }, ...CLAIM_USER));
+  }
+
+  private show(stored: TourRecord): void {
+    this.take(stored);
+    void this.documents.fetchDownloadFileList(this.number());
+  }
+
+  private take(record: TourRecord): void {
+    this.record.set(record);
+    this.form.show(record);
+  }
+
+  private chooseAuthority(): Promise<ForwardingAuthority | undefined> {
+    const data = {
+      intEmployeeId: this.employee.id,
+      requestType: TOUR_REQUEST_TYPE,
+      requestId: this.requestId(),
+    };
+    const authorities = this.travel.getForwardingAuthorities(this.session.request(data, ...CLAIM_USER));
+    return this.chooser.chooseFrom(TOUR_AUTHORITIES, authorities);
+  }
+
+  private submit(submission: Submission, choice?: ForwardingAuthority): Observable<string> {
+    const common = {
+      intTourApplicationId: this.record()['intTourApplicationId'] ?? '',
+      intEmployeeId: this.employee.id,
+      essFlag: this.session.isApplicant ? 'Y' : 'N',
+      actionType: actionTypeOf(submission),
+      requestType: TOUR_REQUEST_TYPE,
+      requestId: this.requestId() || null,
+    };
+    const data = {
+      ...this.record(),
+      employeeNo: this.employee.details()?.employee_no,
+      travelTypeId: this.travelTypeId,
+      ...this.form.toRecord(common),
+      ...common,
+      ...(choice && {
+        forwardingAuthId: choice.forwardingAuthId,
+        appAuthorityRoleAbbr: choice.appAuthorityRoleAbbr,
+      }),
+    };
+    return this.tours.submit(this.session.request(data, ...CLAIM_USER)).pipe(
+      map((record) => {
+        this.take(record);
+        return this.number();
+      }),
+    );
+  }
+
+  private download(): void {
+    this.pdf.downloadApplicationReport(TOUR_PDF, this.record()['intTourApplicationId'] as string | number, true);
+  }
+}

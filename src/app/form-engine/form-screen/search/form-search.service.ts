@@ -1,0 +1,140 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { Raw, record, rows, text } from '../../../core/request/answer';
+import { textAfterCode } from '../../../core/request/server-text';
+import { P2DialogsService } from '../../../receipt/core/dialogs/p2-dialogs.service';
+import { REQUEST_CONTROLLER } from '../../../receipt/core/portal-services';
+import { P2ResponseBody } from '../../../receipt/core/request/envelope';
+import { p2Session } from '../../../receipt/core/state/storage-keys';
+import { openValues, searchBody } from '../../actions/save-body';
+import { FormScope } from '../../form/form-scope';
+import { readSearchAnswer } from '../../results/answer';
+import { P2GenericFormService } from '../p2-generic-form.service';
+
+const NOTHING_FOUND = 509;
+const FORBIDDEN = 508;
+const FORBIDDEN_FORM = '/ui?id=gen.forbidden';
+/** Where the results stand on the screen. */
+export const RESULTS_ID = 'searchResponse';
+
+export interface SearchRequest {
+  readonly formData: Raw;
+  readonly url: string;
+}
+
+/** What a search found. Without blocks: nothing. */
+export interface Found {
+  readonly blocks: readonly Raw[];
+  readonly next: unknown;
+}
+
+/** Runs the searches of a form. The latest one counts. */
+@Injectable()
+export class FormSearch {
+  private readonly requests = inject(REQUEST_CONTROLLER);
+  private readonly services = inject(P2GenericFormService);
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly router = inject(Router);
+
+  private readonly answer = signal<Found | undefined>(undefined);
+  readonly found = this.answer.asReadonly();
+
+  /** What the data table is to show. */
+  readonly table = signal<SearchRequest | undefined>(undefined);
+
+  private readonly formId = inject(ActivatedRoute).snapshot.queryParamMap.get('id') ?? '';
+  private latest = 0;
+  private criteria = '';
+
+  async run(scope: FormScope, path: string): Promise<void> {
+    const turn = ++this.latest;
+    this.answer.set(undefined);
+    const criteria = openValues(scope);
+    this.criteria = JSON.stringify(criteria);
+    this.keep('searchCriObject', criteria);
+    try {
+      const body = await searchBody(scope, this.services);
+      const { resp } = await firstValueFrom(this.requests.getSnapShotGenFormSearch(body, path, !isBare(scope)));
+      if (turn !== this.latest) return;
+      if (resp?.status === 'S') this.take(resp.data, scope);
+      else await this.refuse(resp ?? {}, scope);
+      this.services.proofs.renew('searched');
+    } catch (failure) {
+      if (turn === this.latest) this.services.showToast(text(failure));
+    }
+  }
+
+  async fillTable(scope: FormScope, url: string): Promise<void> {
+    this.table.set({ formData: await searchBody(scope, this.services), url });
+  }
+
+  /** A committed change: what is shown may not be what is asked for any more. */
+  heed(scope: FormScope): void {
+    if (this.answer() && JSON.stringify(openValues(scope)) !== this.criteria) this.drop();
+  }
+
+  /** Takes the results off the screen. */
+  drop(): void {
+    this.latest++;
+    this.answer.set(undefined);
+  }
+
+  /** Shows the last answer again to who comes back from a record without having changed it. */
+  restore(scope: FormScope): void {
+    if (p2Session.get('saveFlag') !== 'false' || p2Session.get('prevUrl') !== this.formId) return;
+    const kept = record(p2Session.get('searchResObj'));
+    if (!Array.isArray(kept['blocks'])) return;
+    this.criteria = JSON.stringify(openValues(scope));
+    this.answer.set({ blocks: rows(kept['blocks']), next: kept['next'] });
+  }
+
+  private take(data: unknown, scope: FormScope): void {
+    const answer = readSearchAnswer(data);
+    if (scope.form.columns['allowFormResubmission'] === 'N') scope.isSubmitOff.set(true);
+    switch (answer.kind) {
+      case 'message':
+        void this.services.alert(answer.good ? 'SUCCESS' : 'ERROR', answer.message, answer.good);
+        return;
+      case 'job':
+        this.services.showToast(answer.message);
+        break;
+      case 'high-security':
+        this.services.showToast(answer.message);
+        scope.askHighSecurity();
+        break;
+      case 'nothing-found':
+        this.answer.set({ blocks: [], next: undefined });
+        return;
+      case 'blocks':
+        this.answer.set({ blocks: answer.blocks, next: answer.next });
+        if (p2Session.get('saveFlag') !== 'true') {
+          this.keep('searchResObj', { blocks: answer.blocks, next: answer.next });
+        }
+        break;
+      case 'unreadable':
+        return;
+    }
+    p2Session.set('prevUrl', this.formId);
+    requestAnimationFrame(() => document.getElementById(RESULTS_ID)?.scrollIntoView({ behavior: 'smooth' }));
+  }
+
+  private async refuse({ status, errCode, errDesc = '' }: P2ResponseBody, { form }: FormScope): Promise<void> {
+    const reason = errDesc.startsWith('ERR[0]:') ? textAfterCode(errDesc) : errDesc;
+    const code = Number(errCode);
+    if (code === NOTHING_FOUND && form.onload) this.answer.set({ blocks: [], next: undefined });
+    else if (code === NOTHING_FOUND) await this.dialogs.alert('Info', reason, 'OK', { alone: false });
+    else if (code === FORBIDDEN) await this.router.navigateByUrl(FORBIDDEN_FORM);
+    else await this.services.alert('ERROR', status === 'F' ? reason : errDesc, false);
+  }
+
+  /** What doesn't fit is not kept: it only spares a search. But then the one before must not stand for it. */
+  private keep(key: 'searchCriObject' | 'searchResObj', value: unknown): void {
+    p2Session.remove(key);
+    p2Session.set(key, value);
+  }
+}
+
+function isBare({ fields }: FormScope): boolean {
+  return fields.some(({ field }) => field.type === 'button' && field.isBare && field.action.startsWith('gtw'));
+}

@@ -1,0 +1,66 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { Raw } from '../../core/request/answer';
+import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
+import { OutsideAddress } from '../../receipt/core/navigation/outside-address.service';
+import { P2ImgComponent } from '../../receipt/core/widgets/asset-image/p2-img.component';
+import { ServerIconComponent } from '../../receipt/core/widgets/server-icon/server-icon.component';
+import { ROW_ACTIONS } from '../actions/row-actions.service';
+import { FormScope } from '../form/form-scope';
+import { LinkGroup, prepareBlock } from './block';
+import { LinkOpener } from './links-block/link-opener';
+import { ResultBlockComponent, RowPress } from './result-block/result-block.component';
+import { SEARCH_RESULTS } from './result-profile';
+
+/** One block of what a search found, with the receipt portal's pictures, dialogs and actions. */
+@Component({
+  selector: 'generic-form-search',
+  imports: [P2ImgComponent, ResultBlockComponent, ServerIconComponent],
+  template: `
+    @if (block(); as block) {
+      <app-result-block [block]="block" [profile]="profile" (pressed)="press($event)" (asked)="showAll($event)">
+        <ng-template #picture let-id><p2-img [assetId]="id" /></ng-template>
+        <ng-template #icon let-name><p2-server-icon [name]="name === 'view' ? 'edit' : name" /></ng-template>
+      </app-result-block>
+    }
+  `,
+  providers: [{ provide: LinkOpener, useExisting: P2GenericFormSearchComponent }],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class P2GenericFormSearchComponent implements LinkOpener {
+  private readonly actions = inject(ROW_ACTIONS);
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly outside = inject(OutsideAddress);
+  private readonly router = inject(Router);
+
+  readonly scope = input.required<FormScope>();
+  readonly raw = input.required<Raw>();
+
+  protected readonly profile = SEARCH_RESULTS;
+  protected readonly block = computed(() => {
+    const { columns, css, menuIcon, fields } = this.scope().form;
+    const insideForm = fields.some(({ type }) => type === 'src_screen');
+    return prepareBlock(this.raw(), { columns, css, picture: menuIcon, insideForm }, SEARCH_RESULTS);
+  });
+
+  protected press({ action, index }: RowPress): void {
+    const block = this.block();
+    const title = block?.kind === 'cards' ? block.cards[index]?.title : undefined;
+    void this.actions.press(action.text, { scope: this.scope(), title });
+  }
+
+  protected showAll(index: number): void {
+    const block = this.block();
+    if (block?.kind !== 'table') return;
+    void this.dialogs.conFirmForm(block.details(index), {
+      viewOnly: true,
+      titlecaseFlag: false,
+      queryMappingObj: block.texts,
+    });
+  }
+
+  open({ type, route }: LinkGroup['links'][number]): void {
+    if (type === 'route') void this.router.navigateByUrl(route);
+    else if (type === 'link') this.outside.open(route);
+  }
+}
