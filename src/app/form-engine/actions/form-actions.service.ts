@@ -1,7 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable, firstValueFrom } from 'rxjs';
-import { text } from '../../core/request/answer';
+import { Raw, text } from '../../core/request/answer';
 import { firstInvalid } from '../../core/inputs/first-invalid';
 import { OutsideAddress } from '../../receipt/core/navigation/outside-address.service';
 import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
@@ -57,7 +57,8 @@ export class FormActions {
     return scope.valid();
   }
 
-  async run(action: ButtonAction, scope: FormScope): Promise<void> {
+  /** A link can bring criteria of its own. */
+  async run(action: ButtonAction, scope: FormScope, criteria?: Raw): Promise<void> {
     switch (action.kind) {
       case 'save':
         await this.saving.save(scope, action.path);
@@ -89,10 +90,10 @@ export class FormActions {
         await this.openNewRecord(action.path, action.form, scope);
         break;
       case 'search':
-        await this.search.run(scope, action.path);
+        await this.search.run(scope, action.path, criteria);
         break;
       case 'data-table':
-        await this.search.fillTable(scope, action.path);
+        await this.search.fillTable(scope, action.path, criteria);
     }
   }
 

@@ -8,7 +8,7 @@ import { FieldState } from '../form/field-state';
 import { dateText } from '../form/form-dates';
 import { FieldValue } from '../form/form-record';
 import { FormScope } from '../form/form-scope';
-import { isOption, optionOf } from '../form/held-value';
+import { isEmpty, isOption, optionOf } from '../form/held-value';
 
 /** What holds no value that could be looked through. */
 const LEFT_OUT: ReadonlySet<FieldType> = new Set<FieldType>([
@@ -25,6 +25,13 @@ const LEFT_OUT: ReadonlySet<FieldType> = new Set<FieldType>([
   'accordion-variable-len',
   'child-form',
   'checkbox',
+  'p',
+  'h1',
+  'h2',
+  'h3',
+  'h4',
+  'h5',
+  'h6',
   'br',
   'hr',
   'empty',
@@ -33,13 +40,17 @@ const LEFT_OUT: ReadonlySet<FieldType> = new Set<FieldType>([
 
 /** The values of a form as the user is to see them before they are sent. */
 export function reviewOf(scope: FormScope): (ReviewEntry & { id: string })[] {
-  return scope
-    .shownFields()
-    .filter(({ field }) => !LEFT_OUT.has(field.type))
-    .map((state) => {
-      const { id, label, type } = state.field;
-      return { id, label, type, val: readable(state, scope.value(id)) };
-    });
+  return (
+    scope
+      .shownFields()
+      .filter(({ field }) => !LEFT_OUT.has(field.type))
+      // Who isn't signed in has nothing in them, and no way to fill them.
+      .filter(({ field }) => field.type !== 'session' || !isEmpty(scope.value(field.id)))
+      .map((state) => {
+        const { id, label, type } = state.field;
+        return { id, label, type, val: readable(state, scope.value(id)) };
+      })
+  );
 }
 
 /** Those of child records, below the form's own. */

@@ -54,7 +54,7 @@ export class FormOpening {
       const open = this.show(this.formId, form, (scope) => this.firstValues(scope, linked));
       this.markCrumb(form);
       this.search.restore(open.scope);
-      this.runOnload(open, linked !== undefined);
+      this.runOnload(open, linked);
     });
   }
 
@@ -126,15 +126,15 @@ export class FormOpening {
     p2Session.remove('Type');
   }
 
-  private runOnload(open: OpenForm, isLinked: boolean): void {
+  private runOnload(open: OpenForm, linked: Raw | undefined): void {
     const { form } = open.scope;
     if (form.type === 'parent') {
-      if (form.onload && !isLinked) this.fillFrom(form.onload, open);
+      if (form.onload && !linked) this.fillFrom(form.onload, open);
       return;
     }
     const action = readAction(form.onload, form);
     // What a link brings must not be saved, paid or remembered without a press.
-    if (!isLinked || onlyReads(action)) void this.actions.run(action, open.scope);
+    if (!linked || onlyReads(action)) void this.actions.run(action, open.scope, linked);
   }
 
   private fillFrom(service: string, { scope, rules }: OpenForm): void {

@@ -47,14 +47,14 @@ export class FormSearch {
   private latest = 0;
   private criteria = '';
 
-  async run(scope: FormScope, path: string): Promise<void> {
+  async run(scope: FormScope, path: string, given?: Raw): Promise<void> {
     const turn = ++this.latest;
     this.answer.set(undefined);
     const criteria = openValues(scope);
     this.criteria = JSON.stringify(criteria);
-    this.keep('searchCriObject', criteria);
+    this.keep('searchCriObject', given ?? criteria);
     try {
-      const body = await searchBody(scope, this.services);
+      const body = given ? { ...given } : await searchBody(scope, this.services);
       const { resp } = await firstValueFrom(this.requests.getSnapShotGenFormSearch(body, path, !isBare(scope)));
       if (turn !== this.latest) return;
       if (resp?.status === 'S') this.take(resp.data, scope);
@@ -65,8 +65,8 @@ export class FormSearch {
     }
   }
 
-  async fillTable(scope: FormScope, url: string): Promise<void> {
-    this.table.set({ formData: await searchBody(scope, this.services), url });
+  async fillTable(scope: FormScope, url: string, given?: Raw): Promise<void> {
+    this.table.set({ formData: given ?? (await searchBody(scope, this.services)), url });
   }
 
   /** A committed change: what is shown may not be what is asked for any more. */

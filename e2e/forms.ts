@@ -1,0 +1,34 @@
+import { Locator, Page } from '@playwright/test';
+import { TestSandbox, expect } from './sandbox';
+
+export const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
+
+/** Opens a form that the servers describe, as a browser's user sees it. */
+export async function openForm(page: Page, sandbox: TestSandbox, id: string, isMobileApp = false): Promise<void> {
+  await sandbox.settings({ isMobileApp });
+  await page.goto(`/ui?id=${id}`);
+  await expect(page.locator('app-field-grid').first()).toBeVisible();
+  if (isMobileApp) await button(page, 'Continue To PAVEX 2.0').click();
+}
+
+export async function fillIn(within: Page | Locator, values: Readonly<Record<string, string>>): Promise<void> {
+  for (const [label, value] of Object.entries(values)) {
+    await within.getByLabel(label, { exact: true }).fill(value);
+    await within.getByLabel(label, { exact: true }).blur();
+  }
+}
+
+export async function chooseOption(page: Page, within: Page | Locator, label: string, option: string): Promise<void> {
+  await within.getByLabel(label, { exact: true }).click();
+  await page.getByRole('option', { name: option, exact: true }).click();
+}
+
+/** Looks the entries through, sends them, and takes note of the answer. */
+export async function confirmEntries(page: Page, answer: string | RegExp): Promise<void> {
+  const dialog = page.getByRole('dialog');
+  await dialog.getByLabel('Verified and checked').check();
+  await button(dialog, 'CONFIRM').click();
+  await expect(dialog).toContainText(answer);
+  await button(dialog, 'OK').click();
+  await expect(dialog).toHaveCount(0);
+}
