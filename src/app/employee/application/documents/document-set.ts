@@ -41,7 +41,7 @@ export class DocumentSet {
   /** Stored documents that no row shows. */
   private unclaimed: StoredDocument[] = [];
   /** The server's list of them. A new application has none to ask for. */
-  private readonly store = signal<'known' | 'asked' | 'failed'>('known');
+  private readonly store = signal<'known' | 'asked' | 'failed'>(this.session.taken ? 'asked' : 'known');
   readonly isStoreKnown = computed(() => this.store() === 'known');
   readonly hasStoreFailed = computed(() => this.store() === 'failed');
 
