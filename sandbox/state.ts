@@ -1,7 +1,7 @@
 import { Account, LinkableId, seedAccounts, seedLinkableIds, Session } from './employee/accounts';
 import { Application, seedApplications } from './employee/applications';
 import { EmployeeConfigurationState, seedConfiguration } from './employee/configuration-values';
-import { SentCode, StoredDocument, TextMessage } from './employee/records';
+import { ReportJob, SentCode, StoredDocument, TextMessage } from './employee/records';
 import { PortalState, seedPortals } from './receipt/state';
 
 /** Everything that the servers remember. Areas add their own part here and its start value to `seed`. */
@@ -18,6 +18,7 @@ export interface SandboxState {
   applications: Application[];
   portals: PortalState;
   documents: StoredDocument[];
+  reportJobs: ReportJob[];
   /** Numbers of the leaves that a joining report covers. */
   joinedLeaves: string[];
 }
@@ -34,6 +35,7 @@ export function seed(): SandboxState {
     applications: seedApplications(),
     portals: seedPortals(),
     documents: [],
+    reportJobs: [],
     joinedLeaves: [],
   };
 }

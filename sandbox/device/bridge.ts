@@ -113,6 +113,7 @@ const operations: Operations = {
   'Files.getRoot': () => ROOT,
   'Files.createFolder': (root, name) => `${root}${name}/`,
   'Files.write': (folder, name, base64) => store(folder + name, base64),
+  'Files.exists': (path) => phone.files.has(path),
   'Files.removeFolder': (folder) => {
     for (const address of phone.files.keys()) if (address.startsWith(folder)) phone.files.delete(address);
   },

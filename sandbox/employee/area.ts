@@ -9,6 +9,7 @@ import { stationLeaveEndpoints } from './leave/station-leave';
 import { lookupEndpoints } from './lookups';
 import { moduleEndpoints } from './modules';
 import { pageEndpoints } from './pages';
+import { reportEndpoints } from './reports/report-endpoints';
 import { signInEndpoints } from './sign-in';
 import { tourEndpoints } from './travel/tour';
 import { travelEndpoints } from './travel/travel';
@@ -27,4 +28,5 @@ export function employeeArea(endpoint: Endpoint): void {
   joiningReportEndpoints(endpoint);
   travelEndpoints(endpoint);
   tourEndpoints(endpoint);
+  reportEndpoints(endpoint);
 }

@@ -1,5 +1,5 @@
 import { Endpoint, success } from '../endpoint';
-import { demand, employeeEndpoint } from './employee-endpoint';
+import { EmployeeCall, demand, employeeEndpoint } from './employee-endpoint';
 
 interface MenuEntry {
   id: string;
@@ -52,6 +52,15 @@ const MODULES: Record<string, Record<string, MenuEntry[]>> = {
 };
 
 const GUEST_MODULES = { '0': COMMON };
+
+/** What the caller's menus offer. */
+export function isOffered(
+  id: string,
+  { session, headers }: Pick<EmployeeCall<unknown>, 'session' | 'headers'>,
+): boolean {
+  const modules = session?.userType === '10' ? MODULES[String(headers['app-rid'])] : GUEST_MODULES;
+  return Object.values(modules ?? {}).some((entries) => entries.some((entry) => entry.id === id));
+}
 
 export function moduleEndpoints(endpoint: Endpoint): void {
   employeeEndpoint(endpoint)<Record<'userId' | 'roleId' | 'clientId' | 'type', string>>(

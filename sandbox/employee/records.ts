@@ -1,5 +1,14 @@
 import { UploadedFile } from '../body';
 
+/** A report that was asked for and may be fetched. */
+export interface ReportJob {
+  jobId: string;
+  reportId: string;
+  /** Whose it is. */
+  mobileNo: string;
+  values: Readonly<Record<string, string>>;
+}
+
 export interface SentCode {
   code: string;
   /** Names this code in the request that uses it. */

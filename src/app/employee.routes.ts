@@ -5,9 +5,6 @@ import { RouteHeaderData } from './core/navigation/route-header-data';
 
 type Screen = NonNullable<Route['loadComponent']>;
 
-const placeholder: Screen = () =>
-  import('./core/placeholder/placeholder.component').then((file) => file.PlaceholderComponent);
-
 const application: Screen = () =>
   import('./employee/menu/application-placeholder/application-placeholder.component').then(
     (file) => file.ApplicationPlaceholderComponent,
@@ -34,7 +31,9 @@ export const employeeRoutes: Route[] = [
     data: { title: '', header: false } satisfies RouteHeaderData,
   },
   { ...screen('language', 'APP_TITLE', {}, language), canActivate: [authGuard] },
-  screen('reports', '', back, placeholder),
+  screen('reports', '', back, () =>
+    import('./employee/reports/reports.component').then((file) => file.ReportsComponent),
+  ),
   { ...screen('landing', 'APP_TITLE', {}, landing), canActivate: [languageGuard] },
   screen('login', 'LOGIN_KAVO_BTN', back, () =>
     import('./employee/sign-in/login/login.component').then((file) => file.LoginComponent),

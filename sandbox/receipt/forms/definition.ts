@@ -8,6 +8,8 @@ export interface Definition {
   css?: string;
   menuIcon?: string;
   securityLevel?: string;
+  /** What the form is for. */
+  desc?: string;
   fields: readonly Field[];
 }
 

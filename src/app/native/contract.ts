@@ -119,6 +119,7 @@ export interface NativeOperations {
   'Files.getRoot': () => string;
   'Files.createFolder': (root: string, name: string) => string;
   'Files.write': (folder: string, name: string, base64: string) => string;
+  'Files.exists': (path: string) => boolean;
   'Files.removeFolder': (folder: string) => void;
   'Files.open': (address: string, mimeType: string) => void;
   'MediaStore.save': (name: string, base64: string) => string;

@@ -62,7 +62,8 @@ export class DateFieldComponent extends PickerField<Date> {
     const max = this.max();
     const pick = {
       mode: 'date' as const,
-      start: this.control().value ?? this.start() ?? new Date(),
+      // Forms that servers describe hold an empty text for no date.
+      start: this.control().value || this.start() || new Date(),
       min: this.min(),
       max: max && new Date(max.getTime() + this.latestMargin()),
     };

@@ -24,6 +24,8 @@ export interface FileToSave {
   type?: string;
   /** The notification that announced the download and now reports its end. */
   notificationId?: number;
+  /** What that notification says once the file is saved, unless it names the file. */
+  done?: readonly [title: string, text: string];
   /** Shows the file once saved; Android always does. */
   open?: boolean;
 }
@@ -62,11 +64,23 @@ export class FileDirService {
   }
 
   reportUnsaved(id: number | undefined, name: string): void {
-    this.report(id, `Unable to save ${name}`);
+    this.report(id, [TITLE, `Unable to save ${name}`]);
   }
 
   async viewFile(extension: string, address: string, type = MIME_TYPES[extension] ?? ''): Promise<void> {
     if (await this.checkPermission()) this.native.tell('Files.open', address, type);
+  }
+
+  /** Where a file of the download folder is; undefined when it isn't there. */
+  async find(name: string): Promise<string | undefined> {
+    const safe = safeFileName(name);
+    if (!this.native.isDevice || !safe) return undefined;
+    try {
+      const path = `${await this.getRootDirectory()}${this.folderName}/${safe}`;
+      return (await this.native.call('Files.exists', path)) ? path : undefined;
+    } catch {
+      return undefined;
+    }
   }
 
   extractExtension(name: string): string {
@@ -92,35 +106,47 @@ export class FileDirService {
     return this.native.call('Files.getRoot');
   }
 
-  private async saveToMediaStore(name: string, { content, type, notificationId }: FileToSave): Promise<void> {
+  private async saveToMediaStore(name: string, file: FileToSave): Promise<void> {
+    const { content, type, notificationId } = file;
     try {
       const filePath = await this.native.call('MediaStore.save', name, base64FromBytes(content));
       await this.viewFile(this.extractExtension(name), filePath, type);
-      this.report(notificationId, `${name} downloaded.`, { filePath, type });
+      this.reportSaved(name, file, { filePath, type });
     } catch {
+      this.reportUnsaved(notificationId, name);
       await this.alertNoFolder();
     }
   }
 
-  private async saveToFolder(name: string, { content, notificationId, open }: FileToSave): Promise<void> {
+  private async saveToFolder(name: string, file: FileToSave): Promise<void> {
+    const { content, notificationId, open } = file;
     let folder: string;
     try {
       folder = await this.native.call('Files.createFolder', await this.getRootDirectory(), this.folderName);
     } catch {
+      this.reportUnsaved(notificationId, name);
       await this.alertNoFolder();
       return;
     }
     try {
       const filePath = await this.native.call('Files.write', folder, name, base64FromBytes(content));
-      this.report(notificationId, `${name} downloaded.`, { filePath });
+      this.reportSaved(name, file, { filePath });
       if (open) await this.viewFile(this.extractExtension(name), filePath);
     } catch {
       this.reportUnsaved(notificationId, name);
     }
   }
 
-  private report(id: number | undefined, text: string, data?: LocalNotification['data']): void {
-    if (id !== undefined && id >= 0) this.localNotification(id, TITLE, text, true, data);
+  private reportSaved(name: string, { notificationId, done }: FileToSave, data: LocalNotification['data']): void {
+    this.report(notificationId, done ?? [TITLE, `${name} downloaded.`], data);
+  }
+
+  private report(
+    id: number | undefined,
+    [title, text]: readonly [title: string, text: string],
+    data?: LocalNotification['data'],
+  ): void {
+    if (id !== undefined && id >= 0) this.localNotification(id, title, text, true, data);
   }
 
   private async alertNoFolder(): Promise<void> {

@@ -1,5 +1,5 @@
 import { DestroyRef, Directive, ElementRef, effect, inject, input, signal, untracked } from '@angular/core';
-import { Subscription } from 'rxjs';
+import { Subscription, finalize } from 'rxjs';
 import { inSteps } from './in-steps';
 
 const PAGE = 30;
@@ -36,6 +36,16 @@ export class GrowingListDirective<Row> {
     effect(() => {
       this.growingList();
       untracked(() => this.restart());
+    });
+  }
+
+  /** Settles once all rows are there, for whoever needs the whole list. */
+  complete(): Promise<void> {
+    this.growth?.unsubscribe();
+    return new Promise((resolve) => {
+      this.growth = inSteps(this.rows(), this.growingList())
+        .pipe(finalize(resolve))
+        .subscribe((rows) => this.rows.set(rows));
     });
   }
 

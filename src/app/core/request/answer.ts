@@ -23,6 +23,15 @@ export function isRecord(value: unknown): value is Raw {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 
+/** What a JSON text holds; undefined when it is none. */
+export function fromJson(json: string): unknown {
+  try {
+    return JSON.parse(json);
+  } catch {
+    return undefined;
+  }
+}
+
 /** A key or number without which nothing can be done with the answer. */
 export function neededText(value: unknown): string {
   const read = filled(value);

@@ -5,6 +5,7 @@ import { ReqResControllerService } from '../../core/employee-requests/req-res-co
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { FileDirService } from '../../core/files/file-dir.service';
 import { fileNameFrom } from '../../core/files/file-name';
+import { isPdf } from '../../core/files/is-pdf';
 import { HttpReply } from '../../core/request/exchange';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { ApplicationMessages } from './application-messages.service';
@@ -105,9 +106,4 @@ export class ApplicationPdfService {
 export function reportAddress(baseUrl: string, request: ApplicationReportRequest): string {
   const data = encodeURI(JSON.stringify(request)).replace(/[&#+?]/g, encodeURIComponent);
   return encodeURI(`${baseUrl}/harnel-services/api/report/pdf`) + `?data=${data}`;
-}
-
-/** Readers accept some bytes before the mark. */
-function isPdf(bytes: Uint8Array): boolean {
-  return new TextDecoder('latin1').decode(bytes.subarray(0, 1024)).includes('%PDF-');
 }

@@ -45,7 +45,8 @@ export function openValues(scope: FormScope): Model {
   return model;
 }
 
-async function savedValues(scope: FormScope, services: FormServices): Promise<Model> {
+/** The values as servers take them: keys for options, digests for secrets. */
+export async function savedValues(scope: FormScope, services: FormServices): Promise<Model> {
   const model = scope.record.toModel();
   for (const [id, value] of Object.entries(model)) {
     if (isOption(value)) model[id] = value.key;

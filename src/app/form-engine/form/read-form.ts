@@ -1,4 +1,4 @@
-import { Raw, isRecord, number, record, rows, text } from '../../core/request/answer';
+import { Raw, fromJson, isRecord, number, record, rows, text } from '../../core/request/answer';
 import { textFromBase64 } from '../../core/request/base64';
 import { Condition, DateRule, Field, FieldType, Form, FormType, HashType, Rule, ToggleState } from './field';
 import { FormDefinition, ListOption, LovReference } from './form-metadata';
@@ -237,13 +237,5 @@ function decoded(base64: string): string {
     return textFromBase64(base64);
   } catch {
     return '';
-  }
-}
-
-function fromJson(json: string): unknown {
-  try {
-    return JSON.parse(json);
-  } catch {
-    return undefined;
   }
 }

@@ -1,8 +1,9 @@
-import { Raw, isRecord, record, rows, text } from '../../core/request/answer';
+import { Raw, isRecord, record, rows, text, textsOf } from '../../core/request/answer';
 
 /** A search or report that the server runs later. */
 export interface AsyncJobTicket {
-  jobId: string;
+  /** As the server writes it: it is sent back. */
+  jobId: string | number;
   expectedOn: string;
   createdOn: string;
 }
@@ -35,13 +36,15 @@ export function readReportAnswer(answer: unknown): Answer {
   return Array.isArray(output) ? { kind: 'blocks', blocks: rows(output), next } : { kind: 'unreadable' };
 }
 
+export function readTicket(answer: Raw): AsyncJobTicket | undefined {
+  const jobId = answer['jobId'] as string | number;
+  return text(jobId) ? { jobId, ...textsOf(answer, 'expectedOn', 'createdOn') } : undefined;
+}
+
 function readRequest(answer: Raw): Answer | undefined {
   const message = text(answer['msg']);
-  const jobId = text(answer['jobId']);
-  if (jobId) {
-    const ticket = { jobId, expectedOn: text(answer['expectedOn']), createdOn: text(answer['createdOn']) };
-    return { kind: 'job', ticket, message };
-  }
+  const ticket = readTicket(answer);
+  if (ticket) return { kind: 'job', ticket, message };
   return answer['highPassFlag'] ? { kind: 'high-security', message } : undefined;
 }
 

@@ -1,4 +1,4 @@
-import { Raw, number, record, rows, text } from '../../core/request/answer';
+import { Raw, fromJson, number, record, rows, text } from '../../core/request/answer';
 import { textFromBase64 } from '../../core/request/base64';
 import { ResultProfile } from './result-profile';
 
@@ -293,13 +293,5 @@ function decoded(base64: string): string {
     return textFromBase64(base64);
   } catch {
     return '';
-  }
-}
-
-function fromJson(json: string): unknown {
-  try {
-    return JSON.parse(json);
-  } catch {
-    return undefined;
   }
 }

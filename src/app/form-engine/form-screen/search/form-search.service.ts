@@ -10,6 +10,7 @@ import { p2Session } from '../../../receipt/core/state/storage-keys';
 import { openValues, searchBody } from '../../actions/save-body';
 import { FormScope } from '../../form/form-scope';
 import { readSearchAnswer } from '../../results/answer';
+import { JobTickets } from '../../results/job-tickets';
 import { P2GenericFormService } from '../p2-generic-form.service';
 
 const NOTHING_FOUND = 509;
@@ -36,6 +37,7 @@ export class FormSearch {
   private readonly services = inject(P2GenericFormService);
   private readonly dialogs = inject(P2DialogsService);
   private readonly router = inject(Router);
+  private readonly tickets = inject(JobTickets);
 
   private readonly answer = signal<Found | undefined>(undefined);
   readonly found = this.answer.asReadonly();
@@ -57,7 +59,7 @@ export class FormSearch {
       const body = given ? { ...given } : await searchBody(scope, this.services);
       const { resp } = await firstValueFrom(this.requests.getSnapShotGenFormSearch(body, path, !isBare(scope)));
       if (turn !== this.latest) return;
-      if (resp?.status === 'S') this.take(resp.data, scope);
+      if (resp?.status === 'S') this.take(resp.data, scope, path);
       else await this.refuse(resp ?? {}, scope);
       this.services.proofs.renew('searched');
     } catch (failure) {
@@ -89,7 +91,7 @@ export class FormSearch {
     this.answer.set({ blocks: rows(kept['blocks']), next: kept['next'] });
   }
 
-  private take(data: unknown, scope: FormScope): void {
+  private take(data: unknown, scope: FormScope, path: string): void {
     const answer = readSearchAnswer(data);
     if (scope.form.columns['allowFormResubmission'] === 'N') scope.isSubmitOff.set(true);
     switch (answer.kind) {
@@ -97,6 +99,7 @@ export class FormSearch {
         void this.services.alert(answer.good ? 'SUCCESS' : 'ERROR', answer.message, answer.good);
         return;
       case 'job':
+        this.tickets.keep(path.split('/').at(-1) ?? path, answer.ticket, text(this.services.userRecord()?.['uId']));
         this.services.showToast(answer.message);
         break;
       case 'high-security':

@@ -1,5 +1,16 @@
 import { NgTemplateOutlet, TitleCasePipe, UpperCasePipe } from '@angular/common';
-import { ChangeDetectionStrategy, Component, TemplateRef, contentChild, inject, input, output } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  Injector,
+  TemplateRef,
+  afterNextRender,
+  contentChild,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
 import { MatButtonModule } from '@angular/material/button';
 import { mdiChevronRight, mdiOpenInNew } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
@@ -34,9 +45,13 @@ export interface RowPress {
 })
 export class ResultBlockComponent {
   private readonly services = inject(FormServices);
+  private readonly injector = inject(Injector);
+  private readonly list = viewChild(GrowingListDirective);
 
   readonly block = input.required<Block>();
   readonly profile = input.required<ResultProfile>();
+  /** The action that is under way. */
+  readonly busy = input<unknown>();
 
   readonly pressed = output<RowPress>();
   /** All of a row is to be seen. */
@@ -50,6 +65,12 @@ export class ResultBlockComponent {
   protected readonly moreIcon = mdiOpenInNew;
   protected readonly nextIcon = mdiChevronRight;
   protected readonly text = (key: string) => this.services.text(key);
+
+  /** Draws what a reader would only get by scrolling. */
+  async drawAll(): Promise<void> {
+    await this.list()?.complete();
+    await new Promise<void>((resolve) => afterNextRender({ read: () => resolve() }, { injector: this.injector }));
+  }
 
   protected press(action: CellAction, index: number): void {
     this.pressed.emit({ action, index });
