@@ -66,6 +66,6 @@ export class ReportService extends FormServices {
   }
 
   protected list(id: string, req: Raw): Observable<ListOption[]> {
-    return this.counted(this.requests.getLov<Raw>({ id, req })).pipe(map(readOptions), readableFailure());
+    return this.counted(this.requests.getLov({ id, req })).pipe(map(readOptions), readableFailure());
   }
 }
