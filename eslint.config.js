@@ -44,6 +44,10 @@ export default defineConfig(
           selector: 'ImportSpecifier[imported.name=/^Mat(Input|FormField|Select)Module$/]',
           message: 'Fields get their look from FieldModule; a select adds MatSelect and MatOption.',
         },
+        {
+          selector: 'ImportDeclaration[source.value=/^@ngx-formly/]',
+          message: 'It is here only to be measured beside the form engine.',
+        },
       ],
       '@angular-eslint/prefer-on-push-component-change-detection': 'error',
       '@angular-eslint/component-selector': ['error', { type: 'element', prefix: [], style: 'kebab-case' }],

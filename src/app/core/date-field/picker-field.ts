@@ -16,6 +16,8 @@ export abstract class PickerField<Value> {
   readonly label = input.required<string>();
   /** What an empty field tells. */
   readonly required = input('');
+  readonly hint = input('');
+  readonly hintColor = input('');
   readonly min = input<Date | null>(null);
   readonly max = input<Date | null>(null);
   /** Where the picker of an empty field starts; today without one. */

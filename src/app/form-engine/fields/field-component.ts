@@ -18,10 +18,10 @@ export abstract class FieldComponent<Kind extends Field = Field> implements Erro
   readonly field = this.state.field as Kind;
   protected readonly control = this.scope.record.control(this.field.id);
   protected readonly value = this.scope.record.value(this.field.id);
-  protected readonly closed = this.state.closed;
+  protected readonly closed = computed(() => this.scope.isClosed(this.state));
 
   protected readonly isWrong = computed(() => this.scope.problemsOf(this.field.id).length > 0);
-  private readonly showsErrors = computed(
+  protected readonly showsErrors = computed(
     () =>
       this.scope.record.left(this.field.id)() || (this.scope.profile.errorsAfterSubmit && this.scope.isSubmitTried()),
   );

@@ -1,14 +1,20 @@
+import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { FORM, FormProfile } from '../form/form-profile';
+import { provideTranslateService } from '@ngx-translate/core';
+import { CHILD_ROW, FORM, FormProfile, LOGIN, RECORD, REPORT } from '../form/form-profile';
 import { FieldValue } from '../form/form-record';
 import { FormServices } from '../form/form-services';
+import { keysOf } from '../form/held-value';
 import { RawFields, formAtWork, optionsOf } from '../testing/form-fixture';
+import { FieldComponent } from './field-component';
 import { FieldGridComponent } from './field-grid/field-grid.component';
 import { OperationCall } from './field-place';
 
 async function draw(fields: RawFields, profile: FormProfile = FORM, values: Readonly<Record<string, FieldValue>> = {}) {
   const { scope, rules, services } = formAtWork(fields, profile, values);
-  TestBed.configureTestingModule({ providers: [{ provide: FormServices, useValue: services }] });
+  TestBed.configureTestingModule({
+    providers: [{ provide: FormServices, useValue: services }, provideTranslateService()],
+  });
   const fixture = TestBed.createComponent(FieldGridComponent);
   fixture.componentRef.setInput('scope', scope);
   fixture.componentRef.setInput('rules', rules);
@@ -24,11 +30,15 @@ async function draw(fields: RawFields, profile: FormProfile = FORM, values: Read
     calls,
     element,
     find,
-    async type(id: string, text: string) {
+    /** Without a text the user only passes through. */
+    async type(id: string, text?: string) {
       const field = find<HTMLInputElement>(`[name="${id}"]`);
-      field.value = text;
-      field.dispatchEvent(new Event('input', { bubbles: true }));
-      field.dispatchEvent(new Event('change', { bubbles: true }));
+      field.dispatchEvent(new Event('focus'));
+      if (text !== undefined) {
+        field.value = text;
+        field.dispatchEvent(new Event('input', { bubbles: true }));
+        await fixture.whenStable();
+      }
       field.dispatchEvent(new Event('blur'));
       await fixture.whenStable();
     },
@@ -82,9 +92,90 @@ it('asks the screen for what a choice leads to, after the choice stands', async 
   expect(calls).toEqual([{ operation: 'setRadioBtn', id: 'way', key: '2', action: 'ui@two' }]);
 });
 
-it('searches a long list by typing, and drops what was never chosen', async () => {
-  const { scope, find, type } = await draw({ list: { type: 'select', options: optionsOf(...'123456') } });
-  expect(find('input[name="list"]')).not.toBeNull();
-  await type('list', 'Opt');
-  expect(scope.value('list')).toBe('');
+it('checks the view of no other field at a key press', async () => {
+  const kinds = ['text', 'select', 'textarea', 'date', 'multi_select', 'radio', 'toggle', 'checkbox', 'number'];
+  const { find } = await draw(Object.fromEntries(kinds.map((type) => [type, { type, mandatory: 'Y' }])));
+  // The kit's fields ask it whenever their view is checked.
+  const asked = vi.spyOn(FieldComponent.prototype, 'isErrorState');
+  const field = find<HTMLInputElement>('[name="text"]');
+  field.value = 'a';
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+  await TestBed.inject(ApplicationRef).whenStable();
+  expect(new Set(asked.mock.contexts.map((field) => (field as FieldComponent).field.id))).toEqual(new Set(['text']));
+});
+
+describe('a list that others follow', () => {
+  const FOLLOWED = {
+    list: { type: 'select', mandatory: 'N', options: optionsOf(...'123456'), dependOn: 'next' },
+    next: {},
+  };
+  const CHOSEN = { list: '2', next: 'kept' };
+
+  it.each([
+    ['left as it was', undefined, '2', 'kept'],
+    ['typed over without a choice', 'Opt', '', ''],
+  ])('%s', async (_, typed, key, next) => {
+    const { scope, find, type } = await draw(FOLLOWED, FORM, CHOSEN);
+    expect(find<HTMLInputElement>('[name="list"]').value).toBe('Option 2');
+    await type('list', typed);
+    expect([keysOf(scope.value('list')).join(), scope.value('next')]).toEqual([key, next]);
+  });
+
+  it('is emptied by its icon, with what follows it', async () => {
+    const { scope, press } = await draw(FOLLOWED, FORM, CHOSEN);
+    await press('app-clear-button button');
+    expect([scope.value('list'), scope.value('next')]).toEqual(['', '']);
+  });
+});
+
+it('offers to empty a list where that leads somewhere', async () => {
+  const offers = async (profile: FormProfile, field: object, keys = '123') => {
+    TestBed.resetTestingModule();
+    const list = { type: 'select', mandatory: 'N', options: optionsOf(...keys), ...field };
+    return (await draw({ list }, profile, { list: '1' })).find('app-clear-button') !== null;
+  };
+  expect(await offers(FORM, {})).toBe(true);
+  expect(await offers(FORM, {}, '12')).toBe(false);
+  expect(await offers(FORM, { mandatory: undefined })).toBe(false);
+  expect(await offers(FORM, { disabled: 'Y' })).toBe(false);
+  expect(await offers(CHILD_ROW, { mandatory: 'Y', readonly: 'E' })).toBe(false);
+  expect(await offers(REPORT, {}, '1')).toBe(true);
+  expect(await offers(REPORT, { mandatory: 'Y' }, '1')).toBe(false);
+});
+
+it('asks no service and reloads no list when the user only passes through a field', async () => {
+  const list = { lov: { id: 'offices', req: { of: ':number' } } };
+  const { scope, services, type } = await draw(
+    { number: { type: 'number', dependOn: 'office' }, office: { type: 'select', options: list } },
+    FORM,
+    { number: 5 },
+  );
+  services.lists['offices'] = optionsOf('1', '2');
+  await type('number');
+  expect(services.asked).toEqual([]);
+  await type('number', '6');
+  expect(services.asked).toEqual([['offices', { of: 6 }]]);
+  expect(scope.state('office')?.options()).toHaveLength(2);
+});
+
+it('leaves the choice of a sign-in to the form that opens', async () => {
+  const choices = ['1', '2'].map((key) => ({ key, label: key, action: `ui@${key}` }));
+  const way = { type: 'radio', onClick: 'setRadioBtn', defaults: { 'group-data-radio': choices } };
+  const { scope, calls, find, press } = await draw({ way }, LOGIN, { way: '1' });
+  await press('mat-radio-button:last-child input');
+  expect([scope.value('way'), find<HTMLInputElement>('mat-radio-button input').checked]).toEqual(['1', true]);
+  expect(calls).toHaveLength(1);
+});
+
+it('closes a stored record until it is to be edited, and then what may not change', async () => {
+  const { scope, find } = await draw({ free: {}, kept: { readonly: 'E' }, way: { type: 'toggle' } }, RECORD);
+  const closed = async () => {
+    await TestBed.inject(ApplicationRef).whenStable();
+    return ['free', 'kept'].filter((id) => find<HTMLInputElement>(`[name="${id}"]`).disabled);
+  };
+  expect(await closed()).toEqual([]);
+  scope.editing.set('closed');
+  expect(await closed()).toEqual(['free', 'kept']);
+  scope.editing.set('partly');
+  expect(await closed()).toEqual(['kept']);
 });

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { p2Session } from '../../receipt/core/state/storage-keys';
-import { CHECKED } from '../form/problems';
+import { CHECKED } from '../form/field';
 import { OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 

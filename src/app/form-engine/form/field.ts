@@ -1,5 +1,5 @@
-import { FormDefinition, ListOption, LovReference } from './form-metadata';
 import { ChildFormSettings } from './child-form-settings';
+import { FormDefinition, ListOption, LovReference } from './form-metadata';
 
 export type Condition = '<' | '>' | '=' | '<=' | '>=' | '!=';
 
@@ -161,6 +161,21 @@ export type Field =
   SelectField | MultiSelectField | RadioField | ToggleField | FileField | ParagraphField | AccordionField | PlainField;
 
 export type FieldType = Field['type'];
+
+/** Fields that are typed into, picked or chosen from a list. */
+export const ENTERED: ReadonlySet<FieldType> = new Set<FieldType>([
+  'select',
+  'text',
+  'email',
+  'password',
+  'number',
+  'tel',
+  'textarea',
+  'date',
+]);
+
+/** Fields whose values the user enters in an input of the form. */
+export const CHECKED: ReadonlySet<FieldType> = new Set<FieldType>([...ENTERED, 'radio']);
 
 export function isList(field: Field): field is SelectField | MultiSelectField {
   return field.type === 'select' || field.type === 'multi_select';

@@ -41,8 +41,14 @@ export interface FormProfile {
   disabledHoldsDate: boolean;
   drawsPasswordsAtLevel10: boolean;
   drawsMarkup: boolean;
-  /** What rules hide keeps its place. Check boxes and entries of codes stand there all the same. */
+  /** What rules hide keeps its place. */
   keepsHiddenCells: boolean;
+  /** Kinds that rules don't hide. */
+  alwaysDrawn: readonly FieldType[];
+  /** The choice of a radio group is that of the form that it opens. */
+  radioFollowsForm: boolean;
+  /** What is typed as a secret can be shown. */
+  revealsPasswords: boolean;
   describesOptions: boolean;
   /** One field to a row also on wide screens. */
   oneToRow: boolean;
@@ -145,6 +151,9 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   drawsPasswordsAtLevel10:   [true,           true,        false,       false,       false,       false],
   drawsMarkup:               [true,           true,        false,       false,       false,       false],
   keepsHiddenCells:          [false,          false,       true,        false,       false,       false],
+  alwaysDrawn:               [[],             [],          ['checkbox', 'otp', 'temp_pswd'], [], [], []],
+  radioFollowsForm:          [false,          false,       false,       false,       true,        false],
+  revealsPasswords:          [false,          false,       false,       false,       true,        false],
   describesOptions:          [true,           true,        false,       false,       true,        true],
   oneToRow:                  [false,          false,       false,       false,       true,        true],
   inert:                     [[],             [],          [],          [],          [],          ['radio', 'checkbox']],

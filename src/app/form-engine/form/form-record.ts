@@ -1,6 +1,6 @@
 import { Signal, WritableSignal, signal } from '@angular/core';
 import { FormControl, TouchedChangeEvent, Validators, ValueChangeEvent } from '@angular/forms';
-import { Field } from './field';
+import { CHECKED, Field } from './field';
 import { dateText } from './form-dates';
 import { ListOption } from './form-metadata';
 
@@ -26,10 +26,10 @@ export class FormRecord {
 
   constructor(fields: readonly Field[] = []) {
     this.dates = fields.filter(({ type }) => type === 'date');
-    for (const { id, mandatory } of fields) {
+    for (const { id, type, mandatory } of fields) {
       const control = this.control(id);
       // The kit marks fields by it. What else is wrong with a value is the scope's to say.
-      if (mandatory) control.setValidators(Validators.required);
+      if (mandatory && CHECKED.has(type)) control.setValidators(Validators.required);
     }
   }
 

@@ -1,5 +1,5 @@
 import { Signal, computed, signal } from '@angular/core';
-import { Field, Form } from './field';
+import { ENTERED, Field, Form } from './field';
 import { FieldState } from './field-state';
 import { ListOption } from './form-metadata';
 import { FormProfile } from './form-profile';
@@ -36,8 +36,12 @@ export class FormScope {
   readonly asksHighSecurity = signal(false);
   /** Submitting is off until a service answers again, or for good. */
   readonly isSubmitOff = signal(false);
+  /** Of all fields at once. */
+  readonly masksPasswords = signal(true);
   /** The user has tried to send the form. */
   readonly isSubmitTried = signal(false);
+  /** A stored record is open to changes, closed, or opened by its switch but for fields that stay as stored. */
+  readonly editing = signal<'open' | 'closed' | 'partly'>('open');
 
   /** What is drawn, in order. */
   readonly shownFields: Signal<readonly FieldState[]>;
@@ -74,6 +78,21 @@ export class FormScope {
     return this.problems.get(id)?.() ?? [];
   }
 
+  isDrawn({ shown, field: { id, type } }: FieldState): boolean {
+    if (!shown()) return this.profile.inert.includes(type);
+    if (type !== 'password' || this.profile.drawsPasswordsAtLevel10) return true;
+    if (this.form.securityLevel !== HIGH_SECURITY_LEVEL) return true;
+    return id === HIGH_SECURITY && this.asksHighSecurity();
+  }
+
+  /** Closed to changes, and so not checked. */
+  isClosed({ closed, readonly, field }: FieldState): boolean {
+    if (closed()) return true;
+    const editing = this.editing();
+    if (editing === 'open' || !ENTERED.has(field.type)) return false;
+    return editing === 'closed' || readonly() === 'E';
+  }
+
   apply(patches: readonly Patch[]): void {
     for (const patch of patches) this.change(patch);
   }
@@ -104,19 +123,11 @@ export class FormScope {
     if ('value' in patch) this.record.set(patch.id, heldValue(state, patch.value));
   }
 
-  private isDrawn(state: FieldState): boolean {
-    const { id, type } = state.field;
-    if (!state.shown()) return this.profile.inert.includes(type);
-    if (type !== 'password' || this.profile.drawsPasswordsAtLevel10) return true;
-    if (this.form.securityLevel !== HIGH_SECURITY_LEVEL) return true;
-    return id === HIGH_SECURITY && this.asksHighSecurity();
-  }
-
   private check(state: FieldState): readonly Problem[] {
     const { id, type, repeats } = state.field;
     const { checksHidden } = this.profile;
     const counts = type === 'hidden' && checksHidden !== 'shown' ? checksHidden === 'always' : this.isDrawn(state);
-    if (!counts || state.closed()) return [];
+    if (!counts || this.isClosed(state)) return [];
     return problemsOf(state, this.value(id), repeats && this.value(repeats), this.profile);
   }
 }

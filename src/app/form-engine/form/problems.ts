@@ -1,4 +1,4 @@
-import { Field, FieldType } from './field';
+import { CHECKED, Field } from './field';
 import { FieldState } from './field-state';
 import { FormProfile } from './form-profile';
 import { FieldValue } from './form-record';
@@ -19,18 +19,6 @@ export interface Problem {
   readonly limit?: number;
 }
 
-/** Fields whose values the user enters in an input of the form. */
-export const CHECKED: ReadonlySet<FieldType> = new Set<FieldType>([
-  'select',
-  'text',
-  'email',
-  'password',
-  'number',
-  'tel',
-  'textarea',
-  'date',
-  'radio',
-]);
 const LONGEST_HIDDEN = 200;
 
 const EMAIL =
@@ -69,7 +57,7 @@ export function problemsOf(
       problems.push(...lengthProblems(field, value, profile), ...patternProblems(field, value));
       break;
     case 'tel':
-      problems.push(...lengthProblems(field, value, profile), ...rangeProblems(field, value, profile));
+      problems.push(...rangeProblems(field, value, profile), ...lengthProblems(field, value, profile));
       if (profile.patternOnTel) problems.push(...patternProblems(field, value));
       break;
     case 'number':

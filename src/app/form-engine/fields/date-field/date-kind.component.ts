@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, effect } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { DateFieldComponent } from '../../../core/date-field/date-field.component';
 import { FieldComponent } from '../field-component';
@@ -11,6 +11,8 @@ import { FieldComponent } from '../field-component';
       [control]="date"
       [label]="field.label"
       [required]="errors()[0]"
+      [hint]="field.hint"
+      [hintColor]="field.hintColor"
       [min]="state.earliest()"
       [max]="state.latest()"
       (changed)="chosen()"
@@ -20,4 +22,10 @@ import { FieldComponent } from '../field-component';
 })
 export class DateKindComponent extends FieldComponent {
   protected readonly date = this.control as FormControl<Date | null>;
+
+  constructor() {
+    super();
+    // The date field goes by its control alone.
+    effect(() => this.showsErrors() && this.control.markAsTouched());
+  }
 }

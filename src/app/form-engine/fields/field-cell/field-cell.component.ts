@@ -1,6 +1,6 @@
 import { NgComponentOutlet, NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { FieldType } from '../../form/field';
+import { ENTERED } from '../../form/field';
 import { FieldState } from '../../form/field-state';
 import { FormScope, HIGH_SECURITY } from '../../form/form-scope';
 import { FormServices } from '../../form/form-services';
@@ -8,8 +8,8 @@ import { FieldRules } from '../../rules/field-rules';
 import { FIELD_KINDS } from '../field-kinds';
 import { FieldPlace, OperationCall } from '../field-place';
 
-/** What keeps its cell stands in it whatever rules say. */
-const HEEDLESS: ReadonlySet<FieldType> = new Set<FieldType>(['checkbox', 'otp', 'temp_pswd']);
+/** What the frame of a field on a phone has room for. */
+const LONGEST_LABEL = 40;
 
 /** The place of one field, for good: track cells by their state. */
 @Component({
@@ -40,8 +40,15 @@ export class FieldCellComponent implements FieldPlace {
     return this.kinds[id === HIGH_SECURITY && this.scope().asksHighSecurity() ? 'password' : type];
   });
   protected readonly component = computed(() => {
-    const isDrawn = HEEDLESS.has(this.state().field.type) || this.scope().shownFields().includes(this.state());
+    const { type } = this.state().field;
+    const { alwaysDrawn } = this.scope().profile;
+    const isDrawn = alwaysDrawn.includes(type) || this.scope().isDrawn(this.state());
     return (isDrawn && this.kind()?.component) || null;
+  });
+  /** A field's own frame would cut it off. */
+  protected readonly isLabelLong = computed(() => {
+    const { label, type } = this.state().field;
+    return label.length > LONGEST_LABEL && ENTERED.has(type) && this.component() !== null;
   });
   /** Of a list; nothing else has options. */
   protected readonly count = computed(() => {

@@ -1,25 +1,25 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { MatOption, MatSelect } from '@angular/material/select';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { MultiSelectField } from '../../form/field';
 import { ListOption } from '../../form/form-metadata';
+import { FieldValue } from '../../form/form-record';
 import { FieldComponent } from '../field-component';
 
-/** Stands outside the form's validity: what is wrong with it is never told. */
+/** Marked when it must be filled, but never checked. */
 @Component({
   selector: 'app-multi-select',
-  imports: [FieldModule, MatOption, MatSelect, ReactiveFormsModule],
+  imports: [FieldModule, MatOption, MatSelect],
   template: `
     <mat-form-field>
       <mat-label>{{ field.label }}</mat-label>
       <mat-select
         multiple
         [placeholder]="field.label"
-        [formControl]="control"
-        [errorStateMatcher]="this"
+        [required]="!!field.mandatory"
         [compareWith]="isSame"
-        (selectionChange)="chosen()"
+        [value]="value() || []"
+        (selectionChange)="choose($event.value)"
       >
         @for (option of state.options(); track option.key) {
           <mat-option [value]="option">{{ option.val }}</mat-option>
@@ -34,4 +34,9 @@ import { FieldComponent } from '../field-component';
 })
 export class MultiSelectComponent extends FieldComponent<MultiSelectField> {
   protected readonly isSame = (one: ListOption, other: ListOption) => one.key === other.key;
+
+  protected choose(options: FieldValue): void {
+    this.control.setValue(options);
+    this.chosen();
+  }
 }

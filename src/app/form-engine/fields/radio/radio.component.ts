@@ -1,29 +1,33 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
-import { MatRadioModule } from '@angular/material/radio';
-import { RadioChoice, RadioField } from '../../form/field';
+import { ChangeDetectionStrategy, Component, Injector, afterNextRender, inject } from '@angular/core';
+import { MatRadioButton, MatRadioChange, MatRadioGroup } from '@angular/material/radio';
+import { RadioField } from '../../form/field';
 import { FieldComponent } from '../field-component';
 
 @Component({
   selector: 'app-radio-field',
-  imports: [MatRadioModule, ReactiveFormsModule],
-  template: `
-    @if (isInert) {
-      <mat-radio-button [name]="field.id" [value]="field.id" [disabled]="closed()">{{ field.label }}</mat-radio-button>
-    } @else {
-      <mat-radio-group [name]="field.id" [aria-label]="field.label" [formControl]="control" (change)="chosen()">
-        @for (choice of field.choices; track choice.key) {
-          <mat-radio-button [value]="choice.key" (click)="press(choice)">{{ choice.label }}</mat-radio-button>
-        }
-      </mat-radio-group>
-    }
-  `,
+  imports: [MatRadioButton, MatRadioGroup],
+  templateUrl: './radio.component.html',
+  styleUrl: './radio.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RadioComponent extends FieldComponent<RadioField> {
+  private readonly injector = inject(Injector);
   protected readonly isInert = this.scope.profile.inert.includes('radio');
 
-  protected press(choice: RadioChoice): void {
-    this.call(choice);
+  protected choose({ value }: MatRadioChange, group: MatRadioGroup): void {
+    if (this.scope.profile.radioFollowsForm) {
+      // Only a drawn choice can be taken back: the kit compares with what it drew last.
+      afterNextRender({ write: () => (group.value = this.value()) }, { injector: this.injector });
+    } else {
+      this.control.setValue(value);
+      this.chosen();
+    }
+    const choice = this.field.choices.find(({ key }) => key === value);
+    if (choice) this.call(choice);
+  }
+
+  protected leave({ currentTarget, relatedTarget }: FocusEvent): void {
+    const isInside = relatedTarget instanceof Node && (currentTarget as Node).contains(relatedTarget);
+    if (!isInside) this.control.markAsTouched();
   }
 }

@@ -1,15 +1,14 @@
-import { ChangeDetectionStrategy, Component, computed, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, linkedSignal } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { MatAutocompleteModule } from '@angular/material/autocomplete';
-import { MatButtonModule } from '@angular/material/button';
-import { MatOption, MatSelect } from '@angular/material/select';
+import { MatIconButton } from '@angular/material/button';
+import { MatSelect } from '@angular/material/select';
 import { mdiClose } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { SelectField } from '../../form/field';
-import { ListOption } from '../../form/form-metadata';
-import { isEmpty } from '../../form/held-value';
+import { isEmpty, isOption } from '../../form/held-value';
 import { FieldComponent } from '../field-component';
 
 /** How long the user stops typing before a long list is searched. */
@@ -19,38 +18,48 @@ const PAUSE = 600;
 @Component({
   selector: 'app-select-field',
   imports: [
+    FieldModule,
     HideCursorDirective,
     IconComponent,
     MatAutocompleteModule,
-    MatButtonModule,
-    FieldModule,
-    MatOption,
+    MatIconButton,
     MatSelect,
     ReactiveFormsModule,
   ],
   templateUrl: './select-field.component.html',
+  styleUrl: './select-field.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SelectFieldComponent extends FieldComponent<SelectField> {
   protected readonly clearIcon = mdiClose;
-  private readonly sought = signal('');
+  /** What the list is narrowed to. Other options start whole. */
+  private readonly sought = linkedSignal({ source: this.state.options, computation: () => '' });
   private pause?: ReturnType<typeof setTimeout>;
+  private entered = this.value();
 
   protected readonly options = computed(() => {
-    const [options, sought] = [this.state.options(), this.sought()];
+    const options = this.state.options();
     if (!this.state.searched()) return options;
-    if (!sought) return options.slice(0, this.services.firstOptions);
-    return options.filter(({ val }) => val.toLowerCase().includes(sought));
-  });
-  protected readonly clears = computed(() => {
-    const { mandatory } = this.field;
-    const { clearsAbove } = this.scope.profile;
-    if (mandatory === undefined || isEmpty(this.value())) return false;
-    return this.options().length > clearsAbove[mandatory ? 'mandatory' : 'free'];
+    const sought = this.sought();
+    return sought
+      ? options.filter(({ val }) => val.toLowerCase().includes(sought))
+      : options.slice(0, this.services.firstOptions);
   });
 
-  protected readonly textOf = (option: ListOption | string | null | undefined) =>
-    typeof option === 'string' ? option : (option?.val ?? '');
+  protected readonly canClear = computed(() => {
+    const { mandatory } = this.field;
+    if (isEmpty(this.value()) || mandatory === undefined || this.closed() || this.scope.editing() !== 'open')
+      return false;
+    // What is open to changes only in a stored record's own way is changed, not emptied.
+    if (mandatory && !this.state.searched() && this.state.readonly() === 'E') return false;
+    return this.options().length > this.scope.profile.clearsAbove[mandatory ? 'mandatory' : 'free'];
+  });
+
+  protected readonly textOf = (value: unknown) => (isOption(value) ? value.val : '');
+
+  protected enter(): void {
+    this.entered = this.value();
+  }
 
   protected search(): void {
     clearTimeout(this.pause);
@@ -60,14 +69,26 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
     }, PAUSE);
   }
 
-  /** What was typed but never chosen is no value. */
-  protected wasLeft(): void {
-    this.rules.resetValue(this.field.id);
+  /** What was typed but never chosen is no value, and the option that stood there before is gone with its dependents. */
+  protected leave(): void {
+    if (isOption(this.value())) return;
+    clearTimeout(this.pause);
+    this.sought.set('');
+    if (isOption(this.entered)) this.clear();
+    else this.rules.resetValue(this.field.id);
   }
 
-  protected clear(event: Event): void {
-    event.stopPropagation();
+  protected override chosen(): void {
+    this.enter();
+    super.chosen();
+  }
+
+  protected clear(press?: Event): void {
+    // It would open the list.
+    press?.stopPropagation();
+    this.sought.set('');
     this.rules.clearAutoFill(this.field.id);
+    this.enter();
     this.commit();
   }
 }

@@ -13,8 +13,14 @@ import { FieldComponent } from '../field-component';
       [labelPosition]="field.labelPosition"
       [formControl]="control"
       (change)="turned()"
-      >{{ label() }}</mat-slide-toggle
+      ><span>{{ label() }}</span></mat-slide-toggle
     >
+  `,
+  styles: `
+    span {
+      display: block;
+      margin-inline: 8px;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,8 +1,11 @@
 import { ChangeDetectionStrategy, Component, Directive, inject } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
+import { mdiLock } from '@mdi/js';
+import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { InputFilter } from '../../../core/inputs/input-filter';
+import { PasswordVisibilityComponent } from '../../../core/inputs/password-visibility/password-visibility.component';
 import { FieldType } from '../../form/field';
 import { HIGH_SECURITY } from '../../form/form-scope';
 import { longest } from '../../form/problems';
@@ -16,9 +19,9 @@ const NO_DIGIT = /\D/g;
   hostDirectives: [HideCursorDirective],
   host: {
     '[attr.maxlength]': 'owner.longest',
-    '(input)': 'owner.edited()',
-    '(change)': 'owner.commit()',
-    '(blur)': 'owner.wasLeft()',
+    '(focus)': 'owner.enter()',
+    '(input)': 'owner.edit()',
+    '(blur)': 'owner.leave()',
   },
 })
 export class TypedInputDirective extends InputFilter {
@@ -31,21 +34,39 @@ export class TypedInputDirective extends InputFilter {
 
 @Component({
   selector: 'app-typed-field',
-  imports: [FieldModule, ReactiveFormsModule, TypedInputDirective],
+  imports: [FieldModule, IconComponent, PasswordVisibilityComponent, ReactiveFormsModule, TypedInputDirective],
   templateUrl: './typed-field.component.html',
+  styles: `
+    textarea {
+      max-height: 40vh;
+      field-sizing: content;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TypedFieldComponent extends FieldComponent {
   protected readonly type: FieldType = this.field.id === HIGH_SECURITY ? 'password' : this.field.type;
+  protected readonly reveals = this.type === 'password' && this.scope.profile.revealsPasswords;
+  protected readonly lockIcon = mdiLock;
   readonly longest = longest(this.field, this.scope.profile);
   readonly unwanted = this.findUnwanted();
 
-  edited(): void {
+  private entered = this.value();
+
+  enter(): void {
+    this.entered = this.value();
+  }
+
+  edit(): void {
     this.rules.changed(this.field.id);
   }
 
-  wasLeft(): void {
+  /** Who only passes through changes nothing: lists that follow the field keep what was chosen in them. */
+  leave(): void {
+    if (this.value() === this.entered) return;
+    this.entered = this.value();
     this.rules.left(this.field.id);
+    this.commit();
   }
 
   private findUnwanted(): RegExp | undefined {

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, output, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { FieldModule } from '../../../../core/inputs/field.module';
+import { PasswordVisibilityComponent } from '../../../../core/inputs/password-visibility/password-visibility.component';
 import { P2CryptographyService } from '../../request/p2-cryptography.service';
 import { p2Session } from '../../state/storage-keys';
 import { P2CustomValidators } from '../inputs/p2-custom-validators';
-import { PasswordVisibilityComponent } from '../password-visibility/password-visibility.component';
 
 /** The servers' rules; special are the blank and the signs of a US keyboard. */
 const RULES = [

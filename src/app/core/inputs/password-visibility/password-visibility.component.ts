@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, model } from '@angular/core';
 import { MatIconButton } from '@angular/material/button';
 import { mdiEye, mdiEyeOff } from '@mdi/js';
-import { IconComponent } from '../../../../core/icon/icon.component';
+import { IconComponent } from '../../icon/icon.component';
 
 /** Shows what a masked field holds: while a mouse rests on it, or after a press. */
 @Component({
