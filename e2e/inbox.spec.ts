@@ -28,7 +28,7 @@ async function chooseType(page: Page, name: string): Promise<void> {
   await page.getByRole('menuitem', { name, exact: true }).click();
 }
 
-/** Scrolls to a share of the way, and back a little first so that it counts as a move there. */
+/** Scrolls to a share of the way. */
 async function scrollTo(page: Page, share: number): Promise<void> {
   await list(page).evaluate((element, to) => {
     element.scrollTop = (element.scrollHeight - element.clientHeight) * to;
@@ -121,7 +121,8 @@ test('what is read stays in its place while pages come and go above it', async (
     expect(await read()).toEqual(before);
   };
 
-  for (let page = 1; page < 13; page++) await loadAt(0.9);
+  // Farther each time: the same share of a longer list is no move down.
+  for (let page = 1; page < 13; page++) await loadAt(0.8 + page / 100);
   await expect(cards(page)).toHaveCount(200);
   expect(asked(sandbox, 'startIndex').at(-1)).toBe('240');
   for (let page = 0; page < 3; page++) await loadAt(0.1);

@@ -59,7 +59,7 @@ test('a leave goes from application to approval', async ({ page, sandbox, browse
   await expect(inbox(46)).toBeVisible();
   await takeAction(authority, 'Application for Earned Leave from 10/');
   for (const heading of ['LEAVE_DETAILS', 'LEAVE_DURATION_HEADER', 'LEAVE_RSN_DOC']) await next(authority, heading);
-  await expect(authority.getByRole('textbox', { name: text('REASON_TITLE') })).toHaveValue('Treatment');
+  await expect(openPanel(authority)).toContainText('Treatment');
   const download = authority.waitForEvent('download');
   await document(authority, 'Medical certificate')
     .getByRole('button', { name: text('DOWNLOAD_BTN') })

@@ -75,14 +75,21 @@ test('announcements pass by, cut to what a slide holds, and can be read whole', 
   await expect(shown).toContainText(announcements[0].title);
   await page.clock.runFor(2000);
   await expect(shown).toContainText(announcements[1].title);
-  await shown.getByRole('button', { name: 'Read More' }).click();
+  const readMore = shown.getByRole('button', { name: 'Read More' });
+  await readMore.click();
   await expect(page.getByRole('dialog')).toContainText(announcements[1].text!);
+  await page.clock.runFor(11000);
   await page.getByRole('button', { name: 'OK' }).click();
+  await page.clock.runFor(11000);
+  await expect(readMore).toBeFocused();
+  await readMore.blur();
+  await page.clock.runFor(11000);
+  await expect(shown).not.toContainText(announcements[1].title);
 
   await page.getByRole('button', { name: `${count} / ${count}` }).click();
   await expect(shown).toContainText(notices[1].noticeTitle);
   await page.clock.runFor(11000);
-  await expect(shown).toContainText(announcements[0].title);
+  await expect(shown).toContainText(notices[1].noticeTitle);
 });
 
 test('a start goes on without the inbox types, but not past a server that ends it', async ({ page, sandbox }) => {

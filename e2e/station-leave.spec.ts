@@ -40,8 +40,8 @@ test('a station leave is forwarded, read and approved', async ({ page, sandbox, 
 
   const authority = await visitor(browser, baseURL, sandbox, 'HO100', 'HHOA');
   await takeAction(authority, 'Permission to leave the station from 10/');
-  await expect(authority.getByLabel(text('CONTACT_NUMBER'))).toHaveValue('0351234567');
-  await expect(authority.getByLabel(text('ADDRESS_DETAILS'))).toBeDisabled();
+  await expect(authority.getByRole('main')).toContainText('0351234567');
+  await expect(authority.getByRole('main').locator('input, textarea')).toHaveCount(0);
   const taken = authority.waitForEvent('download');
   await tapTwice(button(authority, text('DOWNLOAD_APPLICATION_BTN')));
   await taken;

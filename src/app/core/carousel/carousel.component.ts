@@ -4,6 +4,7 @@ import {
   ElementRef,
   computed,
   effect,
+  inject,
   input,
   signal,
   viewChild,
@@ -12,7 +13,10 @@ import { mdiChevronLeft, mdiChevronRight } from '@mdi/js';
 import EmblaCarousel, { EmblaCarouselType } from 'embla-carousel';
 import { IconComponent } from '../icon/icon.component';
 
-/** Shows the elements inside it one at a time, and moves on by itself. Each has its full time, however it was reached. */
+/**
+ * Shows the elements inside it one at a time, and moves on by itself. Each has its full time, however it was reached. It
+ * stands while it is used, once a dot has chosen an element, and for whoever wants less motion.
+ */
 @Component({
   selector: 'app-carousel',
   imports: [IconComponent],
@@ -34,7 +38,7 @@ import { IconComponent } from '../icon/icon.component';
           type="button"
           [attr.aria-label]="$index + 1 + ' / ' + count()"
           [attr.aria-current]="$index === selected()"
-          (click)="carousel?.scrollTo($index)"
+          (click)="choose($index)"
         ></button>
       }
     </div>
@@ -50,7 +54,9 @@ export class CarouselComponent {
   readonly arrowTexts = input<readonly [string, string]>();
 
   private readonly viewport = viewChild.required<ElementRef<HTMLElement>>('viewport');
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected carousel?: EmblaCarouselType;
+  private isChosen = false;
   protected readonly dots = computed(() => Array.from({ length: this.count() }));
   protected readonly previous = mdiChevronLeft;
   protected readonly next = mdiChevronRight;
@@ -62,14 +68,22 @@ export class CarouselComponent {
     effect((onCleanup) => onCleanup(this.run(this.viewport().nativeElement, this.timePerSlide())));
   }
 
+  protected choose(position: number): void {
+    this.isChosen = true;
+    this.carousel?.scrollTo(position);
+  }
+
   private run(viewport: HTMLElement, timePerSlide: number): () => void {
     const carousel = EmblaCarousel(viewport, { loop: true });
-    const withoutMotion = matchMedia('(prefers-reduced-motion: reduce)').matches;
+    const withoutMotion = matchMedia('(prefers-reduced-motion: reduce)');
     let timer: ReturnType<typeof setTimeout>;
     const settle = () => {
       this.selected.set(carousel.selectedScrollSnap());
       clearTimeout(timer);
-      timer = setTimeout(() => carousel.scrollNext(withoutMotion), timePerSlide);
+      timer = setTimeout(
+        () => (withoutMotion.matches || this.isInUse() ? settle() : carousel.scrollNext()),
+        timePerSlide,
+      );
     };
     carousel.on('select', settle).on('reInit', settle);
     settle();
@@ -78,5 +92,10 @@ export class CarouselComponent {
       clearTimeout(timer);
       carousel.destroy();
     };
+  }
+
+  /** Also while a dialog lies over it, which gives the focus back to where it was opened. */
+  private isInUse(): boolean {
+    return this.isChosen || this.host.matches(':focus-within, [aria-hidden=true] *');
   }
 }

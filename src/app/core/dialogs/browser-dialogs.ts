@@ -13,4 +13,5 @@ export const BROWSER_DIALOGS: Pick<InAppDialogs, keyof InAppDialogs> = {
     return true;
   },
   toast: (message) => alert(message),
+  clearToast: () => undefined,
 };

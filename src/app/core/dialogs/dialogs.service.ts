@@ -70,6 +70,14 @@ export class DialogsService {
     else void this.inApp().then((dialogs) => dialogs.toast(message, action));
   }
 
+  /** For a new attempt: what the last one ended with is over. A phone's own toast can't be taken back. */
+  clearToast(): void {
+    void this.inAppDialogs?.then(
+      (dialogs) => dialogs.clearToast(),
+      () => undefined,
+    );
+  }
+
   /** Not counted: one `hideLoader` takes it down, however often it was shown. */
   showLoader(title: string | null = null, text = DEFAULT_LOADER): void {
     this.loading.set(true);

@@ -51,6 +51,10 @@ export class InAppDialogs {
     this.snackBar.open(message, action, { duration: TOAST_TIME });
   }
 
+  clearToast(): void {
+    this.snackBar.dismiss();
+  }
+
   /** What came next would close the report, and its reader take the action for undone. */
   private async reportRead(): Promise<void> {
     while (this.report) await this.report;

@@ -12,7 +12,7 @@ class ScreenComponent {
 }
 
 describe('the actions of an account screen', () => {
-  const dialogs = { showLoader: vi.fn(), hideLoader: vi.fn(), showToast: vi.fn() };
+  const dialogs = { showLoader: vi.fn(), clearToast: vi.fn(), hideLoader: vi.fn(), showToast: vi.fn() };
   let screen: ComponentFixture<ScreenComponent>;
   let actions: AccountActions;
 

@@ -37,7 +37,7 @@ export class AccountActions {
   /** The next screen may still be loading when an action has succeeded: no second one may start meanwhile. */
   readonly busy = computed(() => this.running() || this.router.currentNavigation() !== null);
 
-  /** The text of the screen's error banner. It stays until the user closes it. */
+  /** The text of the screen's error banner. It stays until the user closes it or tries anew. */
   readonly error = signal('');
 
   /** Ignored while another action runs. */
@@ -46,6 +46,8 @@ export class AccountActions {
     const { loader, digests = [], send, done, failure = 'toast', digestFailure = failure } = action;
     let notice = digestFailure;
 
+    this.error.set('');
+    this.dialogs.clearToast();
     this.running.set(true);
     this.dialogs.showLoader(null, loader && (this.translate.instant(loader) as string));
     concat(...digests)

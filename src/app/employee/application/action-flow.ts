@@ -6,7 +6,7 @@ import { readableFailure } from '../../core/request/readable-failure';
 import { ActionSheetButton, FormsActionSheetComponent } from './action-sheet/forms-action-sheet.component';
 import { ApplicationMessages } from './application-messages.service';
 import { ApplicationSession } from './application-session';
-import { Forwarding, SUBMISSIONS, SheetAction, SheetEntry, Submission } from './submissions';
+import { DANGEROUS, Forwarding, SUBMISSIONS, SheetAction, SheetEntry, Submission } from './submissions';
 
 export interface UploadResult {
   sent: number;
@@ -80,6 +80,7 @@ export class ActionFlow<Choice = unknown> {
         name,
         hidden: !actions.includes(action),
         disabled: !!needsValidForm && isInvalid,
+        isDangerous: DANGEROUS.includes(action),
       })),
     ];
     const opened = this.sheets.open<FormsActionSheetComponent, number>(FormsActionSheetComponent, {

@@ -8,7 +8,7 @@ import { OpenedApplication } from '../menu/application-hand-over.service';
 import { ApplicationSession } from './application-session';
 
 describe('a visit of an application screen', () => {
-  const dialogs = { showLoader: vi.fn(), hideLoader: vi.fn(), alert: vi.fn() };
+  const dialogs = { showLoader: vi.fn(), clearToast: vi.fn(), hideLoader: vi.fn(), alert: vi.fn() };
   const routes = { getCurrentRouteUrl: vi.fn(), pop: vi.fn() };
   let session: ApplicationSession;
 

@@ -1,6 +1,7 @@
 import { Injectable, OnDestroy, inject, signal } from '@angular/core';
 import { EmptyError, NEVER, Observable, ReplaySubject, catchError, firstValueFrom, of, takeUntil } from 'rxjs';
 import { countedLoader } from '../../core/dialogs/counted-loader';
+import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { User } from '../../core/session/user';
 import { NativeService } from '../../native/native.service';
@@ -24,6 +25,7 @@ export interface OpeningFailure {
 @Injectable()
 export class ApplicationSession implements OnDestroy {
   private readonly routes = inject(CustomRouteService);
+  private readonly dialogs = inject(DialogsService);
   private readonly messages = inject(ApplicationMessages);
   private readonly user = inject(User);
   private readonly opened = inject(OpenedApplication);
@@ -110,6 +112,7 @@ export class ApplicationSession implements OnDestroy {
   async act(action: () => Promise<unknown>): Promise<void> {
     if (this.acting()) return;
     this.acting.set(true);
+    this.dialogs.clearToast();
     try {
       await this.unlessAbandoned(action);
     } finally {

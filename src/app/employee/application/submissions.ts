@@ -10,6 +10,9 @@ export type SheetAction =
   | 'approve'
   | 'reject';
 
+/** They end an application against somebody's wish: they stand last, and look like it. */
+export const DANGEROUS: readonly SheetAction[] = ['cancel', 'reject'];
+
 export type Submission = Exclude<SheetAction, 'saveAndForward'>;
 export type Forwarding = 'forward' | 'forwardForPermission' | 'forwardForApproval';
 

@@ -13,7 +13,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { MatIconButton } from '@angular/material/button';
-import { mdiHelpCircle } from '@mdi/js';
+import { mdiHelp } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { animationFrames } from 'rxjs';
 import { AppSettings, FIRST_USE_OVERLAYS } from '../../core/configuration/app-settings';
@@ -55,7 +55,7 @@ export class FirstUseOverlayComponent {
   private readonly visible = signal(false);
   readonly showing = this.visible.asReadonly();
   protected readonly rings = signal<Record<string, string>[]>([], { equal: sameText });
-  protected readonly helpIcon = mdiHelpCircle;
+  protected readonly helpIcon = mdiHelp;
 
   private readonly backKey = inject(BackKey);
   private giveBackKey = () => undefined as void;

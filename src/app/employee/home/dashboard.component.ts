@@ -25,6 +25,7 @@ interface TileGroup {
   imports: [FirstUseOverlayComponent, IconComponent, OverlayTipComponent, TranslatePipe],
   templateUrl: './dashboard.component.html',
   styleUrl: './dashboard.component.scss',
+  host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DashboardComponent {

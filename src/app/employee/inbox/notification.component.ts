@@ -26,6 +26,7 @@ import { ReqResControllerService } from '../../core/employee-requests/req-res-co
 import { IconComponent } from '../../core/icon/icon.component';
 import { ScrollListener, ScrollReport } from '../../core/inputs/scroll-listener.directive';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
+import { NothingThereComponent } from '../../core/nothing-there/nothing-there.component';
 import { User } from '../../core/session/user';
 import { FirstUseOverlayComponent } from '../first-use-overlay/first-use-overlay.component';
 import { OverlayTipComponent } from '../first-use-overlay/overlay-tip.component';
@@ -33,6 +34,7 @@ import { APPLICATION_ROUTES } from '../menu/application-routes';
 import { inSteps } from '../../core/lists/in-steps';
 import { InboxCardsComponent } from './cards/inbox-cards.component';
 import { ReadingPlaceDirective } from './cards/reading-place.directive';
+import { ROW_HEIGHT } from './cards/row-height';
 import { InboxRequest, NotificationService } from './notification.service';
 import { NotifyDialogComponent } from './notify-dialog/notify-dialog.component';
 import { SearchForm } from './search/employee-search-row';
@@ -62,6 +64,7 @@ const NEAR_TOP = 25;
     MatMenu,
     MatMenuItem,
     MatMenuTrigger,
+    NothingThereComponent,
     OverlayTipComponent,
     ReadingPlaceDirective,
     ScrollListener,
@@ -70,6 +73,7 @@ const NEAR_TOP = 25;
   ],
   templateUrl: './notification.component.html',
   styleUrl: './notification.component.scss',
+  host: { class: 'page', '[style.--row-height.rem]': 'rowHeight' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NotificationComponent {
@@ -101,6 +105,9 @@ export class NotificationComponent {
   protected readonly isApplicant = this.user.isApplicant();
   protected readonly items = signal<readonly InboxItem[]>([]);
   protected readonly loading = signal(false);
+  /** Places kept for the cards of the first page. */
+  protected readonly awaited = [0, 1, 2, 3];
+  protected readonly rowHeight = ROW_HEIGHT;
   protected readonly icons = { mdiFilterVariant, mdiMagnify };
 
   constructor() {
@@ -114,6 +121,7 @@ export class NotificationComponent {
   }
 
   protected setNotificationType({ key }: InboxType): void {
+    this.dialogs.clearToast();
     this.typeKey.set(key);
     this.restart();
   }
@@ -123,6 +131,7 @@ export class NotificationComponent {
   }
 
   protected searchResult(value: string): void {
+    this.dialogs.clearToast();
     this.searchForm.searchVal = value;
     this.restart();
   }

@@ -21,6 +21,7 @@ interface PortalCard {
   imports: [IconComponent, KavoSwiperComponent, TranslatePipe],
   templateUrl: './landing.component.html',
   styleUrl: './landing.component.scss',
+  host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LandingComponent {

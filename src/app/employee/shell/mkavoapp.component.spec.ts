@@ -41,6 +41,7 @@ describe('the employee shell', () => {
     showToast: vi.fn(),
     preload: vi.fn(),
     showLoader: vi.fn(),
+    clearToast: vi.fn(),
     hideLoader: vi.fn(),
     acknowledgeInfo: vi.fn(),
   };

@@ -13,6 +13,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivationEnd, NavigationSkipped, Router, RouterOutlet } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
 import { timer } from 'rxjs';
 import { Config } from '../../core/configuration/config';
 import { SourceDevice } from '../../core/configuration/source-device';
@@ -41,7 +42,7 @@ const FIRST_LOAD_DELAY = 2000;
 /** The frame around every screen of the employee portal. */
 @Component({
   selector: 'app-mkavoapp',
-  imports: [BackgroundComponent, HeaderComponent, HideCursorDirective, NgComponentOutlet, RouterOutlet],
+  imports: [BackgroundComponent, HeaderComponent, HideCursorDirective, NgComponentOutlet, RouterOutlet, TranslatePipe],
   templateUrl: './mkavoapp.component.html',
   styleUrl: './mkavoapp.component.scss',
   host: { '(window:online)': 'connectivity.onOnline()', '(window:offline)': 'connectivity.onOffline()' },
@@ -62,6 +63,7 @@ export class MkavoappComponent {
 
   private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');
 
+  protected readonly isBusy = this.dialogs.busy;
   protected readonly hasHeader = computed(() => this.header.shown().header);
   protected readonly drawerComponent = signal<Type<unknown> | null>(null);
 

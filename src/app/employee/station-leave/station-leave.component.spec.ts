@@ -69,6 +69,7 @@ describe('station leave', () => {
           useValue: {
             busy: () => false,
             showLoader: vi.fn(),
+            clearToast: vi.fn(),
             hideLoader: vi.fn(),
             showToast: toast,
             confirm: async () => true,

@@ -55,7 +55,8 @@ export class StationLeaveComponent {
   private readonly pdf = inject(ApplicationPdfService);
   private readonly showFirstInvalid = firstInvalid();
 
-  protected readonly form = new StationLeaveForm(inject(UtilityService));
+  private readonly dates = inject(UtilityService);
+  protected readonly form = new StationLeaveForm(this.dates);
   protected readonly journeyTypes = JOURNEY_TYPES;
   private readonly employee = signal<Partial<LeaveEmployeeDetails> | undefined>(undefined);
   private readonly stored = signal<StationLeaveDetails | undefined>(undefined);
@@ -69,7 +70,9 @@ export class StationLeaveComponent {
     if (!stored && this.session.taken) return '';
     return stored && STATION_LEAVE_MODES.includes(stored.currentStatus) ? stored.currentStatus : FormModeMapping.NEW;
   });
-  private readonly isEditable = computed(() => this.mode() === FormModeMapping.NEW && this.submittedAs() === undefined);
+  protected readonly isEditable = computed(
+    () => this.mode() === FormModeMapping.NEW && this.submittedAs() === undefined,
+  );
   private readonly value = controlState(
     () => this.form,
     () => this.form.getRawValue(),
@@ -92,6 +95,20 @@ export class StationLeaveComponent {
     { label: 'EMPLOYEE_NAME', value: this.employee()?.empFullName },
     ...(this.isEditable() ? [] : [{ label: 'APPLICATION_NUMBER', value: this.number() }]),
   ]);
+
+  protected readonly journey = computed((): ReadonlyField[] => {
+    const { lsFromDate, lsToDate, lsFromTime, lsToTime, journeyType, purpose, lsAddress, lsContact } = this.value();
+    return [
+      { label: 'FROM_DATE_FORMAT', value: this.dates.parseDate(lsFromDate) },
+      { label: 'TO_DATE_FORMAT', value: this.dates.parseDate(lsToDate) },
+      { label: 'FROM_TIME_FORMAT', value: lsFromTime },
+      { label: 'TO_TIME_FORMAT', value: lsToTime },
+      { label: 'JOURNEY_TYPE', value: JOURNEY_TYPES.find(({ value }) => value === journeyType)?.name },
+      { label: 'PURPOSE_DETAILS', value: this.isOfficial() ? purpose : '' },
+      { label: 'ADDRESS_DETAILS', value: lsAddress },
+      { label: 'CONTACT_NUMBER', value: lsContact },
+    ];
+  });
 
   protected readonly buttons = computed((): FrameButton[] => {
     if (!this.session.isApplicant) {

@@ -1,22 +1,22 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { MatButton } from '@angular/material/button';
-import { MatProgressBar } from '@angular/material/progress-bar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AccountActions } from '../account-actions.service';
 
-/** Submits the form around it, and shows that the screen's action runs. */
+/** Submits the form around it. */
 @Component({
   selector: 'app-submit-button',
-  imports: [MatButton, MatProgressBar, TranslatePipe],
+  imports: [MatButton, TranslatePipe],
   template: `
     <button matButton="filled" type="submit" [attr.aria-busy]="actions.busy()" [disabled]="disabled()">
       {{ label() | translate }}
     </button>
-    @if (actions.busy()) {
-      <mat-progress-bar mode="indeterminate" aria-hidden="true" />
+  `,
+  styles: `
+    button {
+      width: 100%;
     }
   `,
-  styleUrl: './submit-button.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SubmitButtonComponent {

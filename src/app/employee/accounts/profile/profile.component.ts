@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatMenuModule } from '@angular/material/menu';
-import { MatProgressBar } from '@angular/material/progress-bar';
 import { mdiFilterVariant, mdiPlus } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../../../core/icon/icon.component';
@@ -31,7 +30,6 @@ interface OfficeFilter {
     MatButton,
     MatIconButton,
     MatMenuModule,
-    MatProgressBar,
     OverlayTipComponent,
     TranslatePipe,
     UserIdCardComponent,
@@ -39,6 +37,7 @@ interface OfficeFilter {
   providers: [AccountActions, DashboardEntry],
   templateUrl: './profile.component.html',
   styleUrl: './profile.component.scss',
+  host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProfileComponent {
@@ -46,7 +45,6 @@ export class ProfileComponent {
   private readonly entry = inject(DashboardEntry);
   private readonly user = inject(User);
 
-  protected readonly actions = inject(AccountActions);
   protected readonly profile = this.user.getProfile;
   protected readonly all = ALL;
   protected readonly icons = { mdiFilterVariant, mdiPlus };

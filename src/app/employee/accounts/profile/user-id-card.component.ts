@@ -15,6 +15,7 @@ const ULVO_ROLE = 'ULVO';
   imports: [IconComponent, MatIconButton, MatListModule, TranslatePipe],
   templateUrl: './user-id-card.component.html',
   styleUrl: './user-id-card.component.scss',
+  host: { class: 'card' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class UserIdCardComponent {

@@ -10,6 +10,7 @@ export interface ActionSheetButton {
   name: string;
   hidden: boolean;
   disabled: boolean;
+  isDangerous?: boolean;
 }
 
 /** Closes with the position of the chosen entry, or with nothing when the back key takes it away. */
@@ -18,22 +19,22 @@ export interface ActionSheetButton {
   imports: [MatButton, TitleCasePipe, TranslatePipe],
   template: `
     @for (button of actions; track button.id) {
-      <button matButton="tonal" [disabled]="button.disabled" (click)="sheet.dismiss(button.id)">
+      <button
+        [matButton]="button.isDangerous ? 'outlined' : 'tonal'"
+        [class.danger]="button.isDangerous"
+        [disabled]="button.disabled"
+        (click)="sheet.dismiss(button.id)"
+      >
         {{ button.name | translate | titlecase }}
       </button>
     }
-    <button matButton class="close" (click)="sheet.dismiss(close.id)">{{ close.name | translate | titlecase }}</button>
+    <button matButton (click)="sheet.dismiss(close.id)">{{ close.name | translate | titlecase }}</button>
   `,
   styles: `
     :host {
       display: flex;
       flex-direction: column;
       gap: 8px;
-      padding: 16px 8px 8px;
-    }
-
-    .close {
-      margin-top: 8px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -42,5 +43,8 @@ export class FormsActionSheetComponent {
   protected readonly sheet = inject<MatBottomSheetRef<FormsActionSheetComponent, number>>(MatBottomSheetRef);
   private readonly buttons = inject<{ buttonList: ActionSheetButton[] }>(MAT_BOTTOM_SHEET_DATA).buttonList;
   protected readonly close = this.buttons[0]!;
-  protected readonly actions = this.buttons.slice(1).filter((button) => !button.hidden);
+  protected readonly actions = this.buttons
+    .slice(1)
+    .filter((button) => !button.hidden)
+    .sort((one, other) => Number(!!one.isDangerous) - Number(!!other.isDangerous));
 }

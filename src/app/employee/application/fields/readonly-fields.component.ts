@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, booleanAttribute, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
 export interface ReadonlyField {
@@ -7,13 +7,13 @@ export interface ReadonlyField {
   value: string | number | null | undefined;
 }
 
-/** What a screen tells and nobody can change there. */
+/** What a screen tells and nobody can change there: all of an application for whoever may only read it. */
 @Component({
   selector: 'app-readonly-fields',
   imports: [TranslatePipe],
   template: `
     <dl>
-      @for (field of fields(); track field.label) {
+      @for (field of shown(); track field.label) {
         <div>
           <dt>{{ field.label | translate }}</dt>
           <dd>{{ field.value }}</dd>
@@ -22,6 +22,10 @@ export interface ReadonlyField {
     </dl>
   `,
   styles: `
+    :host {
+      display: block;
+    }
+
     dl {
       display: grid;
       gap: 12px;
@@ -43,4 +47,10 @@ export interface ReadonlyField {
 })
 export class ReadonlyFieldsComponent {
   readonly fields = input.required<readonly ReadonlyField[]>();
+  /** Values are still to come, while the user is at the fields around them: their rows stand already. */
+  readonly keepsRoom = input(false, { transform: booleanAttribute });
+
+  protected readonly shown = computed(() =>
+    this.fields().filter(({ value }) => this.keepsRoom() || (value ?? '') !== ''),
+  );
 }

@@ -1,8 +1,6 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MatButton } from '@angular/material/button';
-import { MatProgressBar } from '@angular/material/progress-bar';
 import { TranslatePipe } from '@ngx-translate/core';
-import { DialogsService } from '../../../core/dialogs/dialogs.service';
 import { ApplicationSession } from '../application-session';
 
 /** A button below an application; the first one leads. */
@@ -15,13 +13,8 @@ export interface FrameButton {
 /** What all application screens look like: the heading, the form, and the buttons that act on the whole. */
 @Component({
   selector: 'app-application-frame',
-  imports: [MatButton, MatProgressBar, TranslatePipe],
+  imports: [MatButton, TranslatePipe],
   template: `
-    <div class="progress">
-      @if (isLoading()) {
-        <mat-progress-bar mode="indeterminate" [aria-label]="'LOADING_LOADER' | translate" />
-      }
-    </div>
     <h1>{{ session.heading }}</h1>
     <div class="form" [inert]="session.isSubmitting()"><ng-content /></div>
     <div class="buttons">
@@ -38,10 +31,12 @@ export interface FrameButton {
     </div>
   `,
   styleUrl: './application-frame.component.scss',
+  host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ApplicationFrameComponent {
   protected readonly session = inject(ApplicationSession);
-  protected readonly isLoading = inject(DialogsService).busy;
   readonly buttons = input<readonly FrameButton[]>([]);
+  /** The first button can be pressed. */
+  readonly isReady = computed(() => this.buttons().length > 0 && !this.buttons()[0]!.disabled);
 }

@@ -15,6 +15,7 @@ import { mdiCheck, mdiLockOutline } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { firstInvalid } from '../../../core/inputs/first-invalid';
+import { ApplicationFrameComponent } from '../frame/application-frame.component';
 import { StepAccordionComponent } from './step-accordion.component';
 import { Step } from './steps';
 
@@ -30,6 +31,7 @@ import { Step } from './steps';
 export class StepComponent extends Step {
   private readonly accordion = inject(StepAccordionComponent);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly frame = inject(ApplicationFrameComponent, { optional: true });
   private readonly showFirstInvalid = firstInvalid();
   protected readonly steps = this.accordion.steps;
   protected readonly finishName = this.accordion.finishName;
@@ -56,6 +58,8 @@ export class StepComponent extends Step {
     if (ahead > 0) return this.reachable() ? 'reachable' : 'locked';
     return ahead === 0 ? 'current' : 'done';
   });
+  /** One button leads: this one, until the application's own can be pressed. */
+  protected readonly leads = computed(() => !this.frame?.isReady());
   protected readonly doneIcon = mdiCheck;
   protected readonly lockedIcon = mdiLockOutline;
 

@@ -1,5 +1,5 @@
 import { Directive, ElementRef, afterRenderEffect, effect, inject, input } from '@angular/core';
-import { ROW_HEIGHT } from './row-height';
+import { rowHeight } from './row-height';
 
 /**
  * Keeps what is read where it is while pages come and go above it. Not every phone's web view does so by itself, and
@@ -22,7 +22,7 @@ export class ReadingPlaceDirective {
       const rows = this.rows();
       const moved = rowsAdded(shown, rows);
       shown = rows;
-      if (moved !== 0) list.scrollTop = moved === undefined ? 0 : position + moved * ROW_HEIGHT;
+      if (moved !== 0) list.scrollTop = moved === undefined ? 0 : position + moved * rowHeight();
     });
   }
 }

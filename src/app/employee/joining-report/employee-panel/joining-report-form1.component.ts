@@ -6,7 +6,7 @@ import { JoiningReportForm } from '../joining-report-form';
 @Component({
   selector: 'app-joining-report-form1',
   imports: [ReadonlyFieldsComponent],
-  template: `<app-readonly-fields [fields]="fields()" />`,
+  template: `<app-readonly-fields keepsRoom [fields]="fields()" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class JoiningReportForm1Component {

@@ -11,6 +11,7 @@ import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields
 import { LeaveLookups } from '../leave-lookups.service';
 import { LeavePanel } from '../leave-panel';
 import { LeaveState } from '../leave-state';
+import { LeaveOption } from '../records/choices';
 
 /** By department: the rule that its earned leave follows. Other departments have no description. */
 const DEPARTMENT_INFO: Readonly<Record<string, string | undefined>> = {
@@ -58,6 +59,17 @@ export class FormLeaveDetailsComponent implements LeavePanel {
     { label: 'BALANCE_LEAVE_DETAILS', value: this.value().availBal },
   ]);
 
+  protected readonly chosen = computed((): ReadonlyField[] => {
+    const { dept, type, purpose } = this.value();
+    return [
+      ...this.number(),
+      { label: 'LEAVE_DEPT', value: optionName(this.state.leaveDepts(), dept) },
+      { label: 'LEAVE_TYPE', value: optionName(this.state.leaveTypes(), type) },
+      ...this.account(),
+      { label: 'LEAVE_PURPOSE', value: optionName(this.state.leavePurposes(), purpose) },
+    ];
+  });
+
   readonly isInvalid = controlState(
     () => this.form,
     () => this.form.invalid,
@@ -69,4 +81,8 @@ export class FormLeaveDetailsComponent implements LeavePanel {
     enabledWhile(type, () => this.state.isNew() && !!this.value().dept);
     enabledWhile(purpose, () => this.state.isEditable() && !!this.value().type);
   }
+}
+
+function optionName(options: readonly LeaveOption[], value: string): string | undefined {
+  return options.find(({ optionValue }) => optionValue === value)?.optionName;
 }

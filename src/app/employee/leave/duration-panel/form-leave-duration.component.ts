@@ -55,6 +55,7 @@ export class FormLeaveDurationComponent implements LeavePanel {
   private readonly lookups = inject(LeaveLookups);
   private readonly dates = inject(UtilityService);
   protected readonly form = this.state.form.controls.duration;
+  protected readonly isEditable = this.state.isEditable;
   protected readonly partsOfDay = PARTS_OF_DAY;
 
   private readonly value = controlState(
@@ -106,6 +107,17 @@ export class FormLeaveDurationComponent implements LeavePanel {
       ...(this.leaveType() === LeaveTypesMapping.COMMUTED ? [{ label: 'HALF_LEAVE_NO', value: numHalfPayLeave }] : []),
       ...(this.isCasual() ? [{ label: 'OFFICE_ABSENCE', value: totAbsence }] : []),
       { label: 'LEAVE_BALANCE', value: remBal },
+    ];
+  });
+  protected readonly chosen = computed((): ReadonlyField[] => {
+    const { halfOrFull, numHolidays } = this.value();
+    const partOfDay = PARTS_OF_DAY.find(({ value }) => value === halfOrFull)?.name;
+    return [
+      ...this.dateFields().map(({ label, control }) => ({ label, value: this.dates.parseDate(control.value) })),
+      ...(this.isCasual() ? [{ label: 'LEAVE_DAY_DETAILS', value: partOfDay }] : []),
+      ...this.joining(),
+      ...(this.isCasual() ? [{ label: 'HOLIDAY_LIST', value: numHolidays }] : []),
+      ...this.counts(),
     ];
   });
 

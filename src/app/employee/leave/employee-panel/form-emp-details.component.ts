@@ -23,7 +23,7 @@ import { LeaveState } from '../leave-state';
         }
       </mat-form-field>
     }
-    <app-readonly-fields [fields]="fields()" />
+    <app-readonly-fields keepsRoom [fields]="fields()" />
   `,
   styleUrl: '../leave-panel.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

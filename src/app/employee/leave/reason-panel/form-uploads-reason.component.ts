@@ -1,7 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { MatRadioModule } from '@angular/material/radio';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { UtilityService } from '../../../core/dates/utility.service';
 import { controlState, enabledWhile } from '../../../core/inputs/control-state';
 import { ApplicationSession } from '../../application/application-session';
 import { DocumentRow } from '../../application/documents/document-row';
@@ -9,6 +10,7 @@ import { DocumentRowsComponent } from '../../application/documents/document-rows
 import { ContactFieldComponent } from '../../application/fields/contact-field.component';
 import { CountedTextComponent } from '../../application/fields/counted-text.component';
 import { DateFieldSettings, DateFieldsComponent } from '../../application/fields/date-fields.component';
+import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
 import { NotLoadedComponent } from '../../application/not-loaded/not-loaded.component';
 import { LeaveDocuments } from '../documents/leave-documents.service';
 import { LeaveLookups } from '../leave-lookups.service';
@@ -28,6 +30,7 @@ import { SatisfiedBoxComponent } from '../satisfied-box/satisfied-box.component'
     MatRadioModule,
     NotLoadedComponent,
     ReactiveFormsModule,
+    ReadonlyFieldsComponent,
     SatisfiedBoxComponent,
     TranslatePipe,
   ],
@@ -41,6 +44,8 @@ export class FormUploadsReasonComponent implements LeavePanel {
   protected readonly lookups = inject(LeaveLookups);
   protected readonly form = this.state.form.controls.reason.controls;
 
+  private readonly dates = inject(UtilityService);
+  private readonly translate = inject(TranslateService);
   private readonly group = this.state.form.controls.reason;
   private readonly value = controlState(
     () => this.group,
@@ -71,6 +76,23 @@ export class FormUploadsReasonComponent implements LeavePanel {
         min: fromDate,
         max,
       },
+    ];
+  });
+  protected readonly given = computed((): ReadonlyField[] => {
+    const { reason, leaveStation, lsFromDate, lsToDate, lsAddress, lsContact } = this.value();
+    const station: ReadonlyField[] = [
+      { label: 'FROM_DATE_FORMAT', value: this.dates.parseDate(lsFromDate) },
+      { label: 'TO_DATE_FORMAT', value: this.dates.parseDate(lsToDate) },
+      { label: 'COMMUNICATION_ADDRESS', value: lsAddress },
+      { label: 'CONTACT_NO_TITLE', value: lsContact },
+    ];
+    return [
+      { label: 'REASON_TITLE', value: reason },
+      {
+        label: 'STATION_DETAILS',
+        value: this.translate.instant(leaveStation === 'Y' ? 'YES_BTN' : 'NO_BTN') as string,
+      },
+      ...(this.leavesStation() ? station : []),
     ];
   });
   private readonly isFormInvalid = controlState(

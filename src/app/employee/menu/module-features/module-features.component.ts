@@ -14,6 +14,7 @@ const PICTURES: Readonly<Record<string, string | undefined>> = { report: 'report
   imports: [IconComponent],
   templateUrl: './module-features.component.html',
   styleUrl: './module-features.component.scss',
+  host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ModuleFeaturesComponent {

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { CustomRouterDirective } from '../../../core/navigation/custom-router-link.directive';
+import { FocusAfterNavigationDirective } from '../../../core/navigation/focus-after-navigation.directive';
 import { URLMapping } from '../../../core/navigation/url-mapping';
 import { BackKey } from '../back-key.service';
 import { Drawer } from '../drawer/drawer.service';
@@ -12,7 +13,7 @@ import { MoreMenuComponent } from './more-menu/more-menu.component';
 
 @Component({
   selector: 'app-header',
-  imports: [CustomRouterDirective, IconComponent, MoreMenuComponent, TranslatePipe],
+  imports: [CustomRouterDirective, FocusAfterNavigationDirective, IconComponent, MoreMenuComponent, TranslatePipe],
   templateUrl: './header.component.html',
   styleUrl: './header.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -21,6 +21,7 @@ const PARTIES = {
   template: `
     <app-error-alert [(error)]="actions.error" />
     <form class="account-form" [formGroup]="form" (ngSubmit)="generateOtp()">
+      <img class="logo" src="favicon.svg" alt="" />
       <app-account-field [field]="rules().field" [control]="form.controls.mobile" />
       <app-submit-button label="REQUEST_OTP_BTN" [disabled]="form.invalid" />
     </form>
