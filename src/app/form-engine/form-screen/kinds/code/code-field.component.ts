@@ -24,6 +24,12 @@ const MOBILE = 'mob';
     ReactiveFormsModule,
   ],
   templateUrl: './code-field.component.html',
+  styles: `
+    :host {
+      display: grid;
+      gap: 16px;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CodeFieldComponent extends ProofComponent {
