@@ -115,7 +115,7 @@ export class FormActions {
       default: {
         // Each is asked, so that each can mark what is missing.
         const { children, proofs } = this.services;
-        return [scope.valid(), children.valid(), proofs.areGiven()].every(Boolean);
+        return [scope.valid(), children.areReady(), proofs.areGiven()].every(Boolean);
       }
     }
   }

@@ -1,5 +1,14 @@
 import { TitleCasePipe } from '@angular/common';
-import { ChangeDetectionStrategy, Component, ElementRef, computed, inject } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  computed,
+  inject,
+  untracked,
+  viewChildren,
+} from '@angular/core';
 import { MatButtonModule } from '@angular/material/button';
 import { MatExpansionModule, MatExpansionPanelHeader } from '@angular/material/expansion';
 import { mdiDelete, mdiPlus } from '@mdi/js';
@@ -25,18 +34,33 @@ import { ChildStep } from './child-step';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AccordionComponent {
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly children = inject(P2GenericFormService).children;
+  private readonly headers = viewChildren<MatExpansionPanelHeader, ElementRef<HTMLElement>>(MatExpansionPanelHeader, {
+    read: ElementRef,
+  });
   protected readonly labelledTotals = computed(() => this.children.totals().filter(({ label }) => label));
   protected readonly addIcon = mdiPlus;
   protected readonly removeIcon = mdiDelete;
+
+  constructor() {
+    let before: ChildStep | undefined;
+    afterRenderEffect(() => {
+      const step = this.children.open();
+      // The form opens at its own beginning.
+      if (before && step) untracked(() => this.reveal(step));
+      before = step;
+    });
+  }
 
   protected close(step: ChildStep): void {
     if (this.children.open() === step) this.children.open.set(undefined);
   }
 
-  /** A panel that another one's button opened takes the focus, and so comes into view. */
-  protected reveal(header: MatExpansionPanelHeader): void {
-    if (this.host.contains(document.activeElement) || document.activeElement === document.body) header.focus();
+  /** Its header takes the place at the top of the screen, unless the user has just pressed it. */
+  private reveal(step: ChildStep): void {
+    const header = this.headers()[this.children.steps().indexOf(step)]?.nativeElement;
+    if (!header || header === document.activeElement) return;
+    header.focus({ preventScroll: true });
+    header.scrollIntoView();
   }
 }

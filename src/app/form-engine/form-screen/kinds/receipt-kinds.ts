@@ -1,12 +1,13 @@
 import { AccordionComponent } from '../../child-step/accordion.component';
-import { FieldKind, FieldKinds } from '../../fields/field-kinds';
+import { FieldKind, FieldKinds, PLAIN_KINDS } from '../../fields/field-kinds';
 import { ANSWER_KINDS } from './answer-kinds';
 import { FileFieldComponent } from './file/file-field.component';
 
 const accordion: FieldKind = { component: AccordionComponent, row: 'full' };
 
-/** The kinds that need the portal's servers. */
+/** What the portals' form screens draw. */
 export const RECEIPT_KINDS: FieldKinds = {
+  ...PLAIN_KINDS,
   ...ANSWER_KINDS,
   file: { component: FileFieldComponent, row: 'half' },
   'accordion-fixed-len': accordion,
