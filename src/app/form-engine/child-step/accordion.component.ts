@@ -10,6 +10,7 @@ import {
   viewChildren,
 } from '@angular/core';
 import { MatButtonModule } from '@angular/material/button';
+import { MATERIAL_ANIMATIONS } from '@angular/material/core';
 import { MatExpansionModule, MatExpansionPanelHeader } from '@angular/material/expansion';
 import { mdiDelete, mdiPlus } from '@mdi/js';
 import { IconComponent } from '../../core/icon/icon.component';
@@ -31,6 +32,8 @@ import { ChildStep } from './child-step';
   ],
   templateUrl: './accordion.component.html',
   styleUrl: './accordion.component.scss',
+  // What a panel holds can take the focus, and stays in its place, as soon as the panel is open.
+  viewProviders: [{ provide: MATERIAL_ANIMATIONS, useValue: { animationsDisabled: true } }],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AccordionComponent {

@@ -160,8 +160,10 @@ const OWN: ReadonlySet<FieldType> = new Set<FieldType>(['hidden', 'session', 'fi
 
 /** What the user has entered in the form before, as far as this one asks for it, too. */
 function keptValues(scope: FormScope, before: FormScope | undefined): Patch[] {
-  return scope.fields
-    .map(({ field: { id, type } }) => ({ id, type, value: before?.value(id) }))
-    .filter(({ type, value }) => !OWN.has(type) && !isEmpty(value))
-    .map(({ id, value }) => ({ id, value }));
+  const asked = scope.fields.map(({ field }) => field).filter(({ type }) => !OWN.has(type));
+  // Entries of codes bring the field for the number along.
+  const asksMobile = asked.some(({ type }) => type === 'otp' || type === 'temp_pswd');
+  return [...asked.map(({ id }) => id), ...(asksMobile ? ['mob'] : [])]
+    .map((id) => ({ id, value: before?.value(id) }))
+    .filter(({ value }) => !isEmpty(value));
 }

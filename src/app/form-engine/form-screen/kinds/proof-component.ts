@@ -1,10 +1,10 @@
-import { DestroyRef, Directive, OnInit, Signal, computed, inject, signal } from '@angular/core';
+import { DestroyRef, Directive, OnInit, Signal, inject } from '@angular/core';
 import { FieldComponent } from '../../fields/field-component';
 import { Field } from '../../form/field';
 import { P2GenericFormService } from '../p2-generic-form.service';
 import { Proof, Renewal } from '../proofs';
 
-/** A field that settles something with the servers before the form is sent. It is marked once that was missed. */
+/** A field that settles something with the servers before the form is sent. */
 @Directive()
 export abstract class ProofComponent<Kind extends Field = Field> extends FieldComponent<Kind> implements Proof, OnInit {
   private readonly screen = inject(P2GenericFormService);
@@ -12,8 +12,6 @@ export abstract class ProofComponent<Kind extends Field = Field> extends FieldCo
 
   /** Something is still to be done. */
   protected abstract readonly isOpen: Signal<boolean>;
-  private readonly isMissed = signal(false);
-  protected override readonly isWrong = computed(() => this.isMissed() && this.isOpen());
 
   ngOnInit(): void {
     const { proves } = this.scope.profile;
@@ -22,7 +20,6 @@ export abstract class ProofComponent<Kind extends Field = Field> extends FieldCo
   }
 
   isGiven(): boolean {
-    this.isMissed.set(this.isOpen());
     return !this.isOpen();
   }
 

@@ -34,6 +34,8 @@ export class FileFieldComponent extends ProofComponent<FileField> {
   protected readonly isUploaded = signal(false);
   protected readonly isUploading = signal(false);
   protected readonly isOpen = computed(() => !!this.field.mandatory && !this.isUploaded());
+  private readonly isMissed = signal(false);
+  protected override readonly isWrong = computed(() => this.isMissed() && this.isOpen());
   protected readonly names = computed(() => {
     const [first, ...others] = this.files();
     return first ? first.name + (others.length ? ` + ${others.length}` : '') : 'No file chosen...';
@@ -79,6 +81,12 @@ export class FileFieldComponent extends ProofComponent<FileField> {
         next: (reply) => this.receive(readUploadAnswer(reply)),
         error: (text: string) => this.services.showToast(text),
       });
+  }
+
+  /** Marked from then on, until the files are there. */
+  override isGiven(): boolean {
+    this.isMissed.set(this.isOpen());
+    return super.isGiven();
   }
 
   renew(after: Renewal): void {

@@ -1,0 +1,87 @@
+import { Page } from '@playwright/test';
+import { pickDay } from './applications';
+import { button, chooseOption, confirmEntries, fillIn, openForm } from './forms';
+import { expect, test } from './sandbox';
+
+const record = (page: Page) => page.locator('app-p2-generic-form-child').filter({ visible: true });
+const titles = (page: Page) => page.locator('mat-panel-title');
+const INCOMPLETE = 'Please enter all the mandatory fields first!';
+
+test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
+
+test('a bill adds up whatever happens to its items', async ({ page, sandbox }) => {
+  await openForm(page, sandbox, 'pvx.bill.items');
+  await fillIn(page, { 'Bill number': 'B-17', Supplier: 'Das & Sons' });
+  await pickDay(page, 'Bill date', 5);
+  await chooseOption(page, page, 'Head of account', '2052-13 Office expenses');
+
+  const items = [
+    ['Stationery', '2', '100', '236.00'],
+    ['Furniture', 'two', '500', 'NA'],
+    ['Computers', '1', '1000', '1180.00'],
+  ];
+  for (const [at, [article, quantity, rate, amount]] of items.entries()) {
+    if (at) await button(page, 'Add an item').click();
+    await expect(titles(page)).toHaveCount(at + 1);
+    await expect(button(page, 'Add an item')).toBeDisabled();
+    await chooseOption(page, record(page), 'Article', article!);
+    await fillIn(record(page), { Quantity: quantity!, 'Rate (₹)': rate! });
+    await expect(titles(page).last()).toHaveText(`${at + 1}. Article : ${article} Amount : ${amount} As invoiced`);
+  }
+  const totals = page.getByRole('status').filter({ hasText: 'Total' });
+  await expect(totals).toHaveText('Tax : ₹ 216 Total : ₹ 1416 Rupees One Thousand Four Hundred And Sixteen only');
+
+  await titles(page).first().click();
+  await button(page, 'Remove this item').click();
+  await expect(titles(page)).toHaveText([/^1\. Article : Furniture/, /^2\. Article : Computers/]);
+  await expect(totals).toHaveText('Tax : ₹ 180 Total : ₹ 1180 Rupees One Thousand One Hundred And Eighty only');
+
+  await fillIn(record(page), { Quantity: '2', 'Rate (₹)': '499.50' });
+  await expect(totals).toHaveText('Tax : ₹ 359.82 Total : ₹ 2358.82');
+
+  await button(page, 'SUBMIT').click();
+  await expect(page.getByRole('dialog')).toContainText('Computers');
+  await confirmEntries(page, 'BIL000001');
+  const [{ values }] = sandbox.state.portals.records;
+  expect(values).toMatchObject({
+    totalAmt: '2358.82',
+    child: [
+      { itemId: '2', quantity: '2', rate: 499.5, amount: '1178.82' },
+      { itemId: '3', quantity: '1', rate: 1000, amount: '1180.00' },
+    ],
+  });
+});
+
+test('a grant is applied for in steps', async ({ page, sandbox }) => {
+  await openForm(page, sandbox, 'pvx.grant.apply');
+  await expect(titles(page)).toHaveText([/1\. Applicant/, /2\. Purpose/, /3\. Bank account/]);
+  await chooseOption(page, page, 'Scheme', 'Self-help groups');
+
+  await fillIn(record(page), { Name: 'Rama Das', 'Mobile No': '9000000001' });
+  await record(page).getByLabel('District').fill('how');
+  await page.getByRole('option', { name: 'Howrah' }).click();
+  await button(record(page), 'Next').click();
+  await expect(record(page).getByLabel('Purpose')).toBeVisible();
+  await button(record(page), 'Next').click();
+  await fillIn(record(page), { IFSC: 'DELT0000101', 'Account number': '123456789' });
+  await expect(record(page).getByLabel('Branch')).toHaveValue('Delta Bank, Howrah');
+
+  await button(page, 'SUBMIT').click();
+  await expect(page.getByText(INCOMPLETE)).toBeVisible();
+  await expect(record(page).getByLabel('Purpose')).toBeFocused();
+  expect(sandbox.requests('/PAVEX/v2/svc/api/json/pvx.grant.save')).toEqual([]);
+
+  await fillIn(record(page), { Purpose: 'A loom for the group in Uluberia', 'Amount (₹)': '120000' });
+  await pickDay(page, 'Begins on', 5);
+  await button(record(page), 'Previous').click();
+  await expect(record(page).getByLabel('Name')).toHaveValue('Rama Das');
+
+  await button(page, 'SUBMIT').click();
+  await confirmEntries(page, 'GRT000001');
+  expect(sandbox.state.portals.records[0]!.values).toMatchObject({
+    schemeId: 'S2',
+    applicantName: 'Rama Das',
+    purpose: 'A loom for the group in Uluberia',
+    accountNo: '123456789',
+  });
+});
