@@ -32,6 +32,7 @@ test('a bill adds up whatever happens to its items', async ({ page, sandbox }) =
   await expect(totals).toHaveText('Tax : ₹ 216 Total : ₹ 1416 Rupees One Thousand Four Hundred And Sixteen only');
 
   await titles(page).first().click();
+  await expect(record(page).getByLabel('Quantity')).toHaveValue('2');
   await button(page, 'Remove this item').click();
   await expect(titles(page)).toHaveText([/^1\. Article : Furniture/, /^2\. Article : Computers/]);
   await expect(totals).toHaveText('Tax : ₹ 180 Total : ₹ 1180 Rupees One Thousand One Hundred And Eighty only');
