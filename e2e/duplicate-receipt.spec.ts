@@ -27,7 +27,7 @@ test('a receipt is sent again to whoever proves the number', async ({ page, sand
   await expect(page.getByLabel('OTP', { exact: true })).toHaveValue('');
   await expect(generate).toBeVisible();
 
-  await page.getByLabel('Temporary password').check();
+  await page.getByRole('radio', { name: 'Temporary password' }).check();
   await expect(page.getByLabel('Mobile No')).toHaveValue(MOBILE);
   await fillIn(page, { GRN: '192025260000000011' });
   await button(page, 'Generate Temporary Password').click();
@@ -35,7 +35,7 @@ test('a receipt is sent again to whoever proves the number', async ({ page, sand
   await send.click();
   await confirmEntries(page, 'The receipt is on its way to ******0001');
 
-  await page.getByLabel('One-time password').check();
+  await page.getByRole('radio', { name: 'One-time password' }).check();
   await expect(generate).toBeVisible();
   await expect(page.getByLabel('Mobile No')).toHaveValue(MOBILE);
   expect(sandbox.state.portals.faults).toEqual([]);
