@@ -31,6 +31,7 @@ test('a receipt is sent again to whoever proves the number', async ({ page, sand
   await expect(page.getByLabel('Mobile No')).toHaveValue(MOBILE);
   await fillIn(page, { GRN: '192025260000000011' });
   await button(page, 'Generate Temporary Password').click();
+  await expect(page.getByText('Resend will be activated after')).toBeVisible();
   await fillIn(page, { 'Temporary Password': lastCode(sandbox, MOBILE) });
   await send.click();
   await confirmEntries(page, 'The receipt is on its way to ******0001');
