@@ -6,9 +6,9 @@ const MOBILE = '9000000001';
 
 test('a receipt is sent again to whoever proves the number', async ({ page, sandbox }) => {
   await openForm(page, sandbox, 'pvx.duplicate.receipt');
-  const send = button(page, 'SEND');
+  const submit = button(page, 'SUBMIT');
   const generate = button(page, 'Generate OTP');
-  await expect(send).toHaveCount(0);
+  await expect(submit).toHaveCount(0);
   await generate.click();
   await expect(page.getByText('Please enter the Mobile No first and then click on Generate OTP')).toBeVisible();
 
@@ -16,14 +16,14 @@ test('a receipt is sent again to whoever proves the number', async ({ page, sand
   await generate.click();
   await expect(generate).toHaveCount(0);
   await expect(page.getByText('Resend will be activated after')).toBeVisible();
-  await send.click();
+  await submit.click();
   await expect(page.getByText('Please enter all the mandatory fields first!')).toBeVisible();
   await expect(page.getByLabel('OTP', { exact: true })).toBeFocused();
 
   await fillIn(page, { OTP: lastCode(sandbox, MOBILE) });
-  await send.click();
+  await submit.click();
   await confirmEntries(page, 'There is no receipt for this GRN.');
-  await expect(send).toHaveCount(0);
+  await expect(submit).toHaveCount(0);
   await expect(page.getByLabel('OTP', { exact: true })).toHaveValue('');
   await expect(generate).toBeVisible();
 
@@ -33,7 +33,7 @@ test('a receipt is sent again to whoever proves the number', async ({ page, sand
   await button(page, 'Generate Temporary Password').click();
   await expect(page.getByText('Resend will be activated after')).toBeVisible();
   await fillIn(page, { 'Temporary Password': lastCode(sandbox, MOBILE) });
-  await send.click();
+  await submit.click();
   await confirmEntries(page, 'The receipt is on its way to ******0001');
 
   await page.getByRole('radio', { name: 'One-time password' }).check();

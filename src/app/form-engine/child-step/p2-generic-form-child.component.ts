@@ -38,6 +38,14 @@ export class P2GenericFormChildComponent {
   protected readonly buttons = computed(() => this.shown().filter(({ type }) => type === 'button' || type === 'reset'));
   protected readonly codes = computed(() => this.shown().filter(({ type }) => type === 'otp' || type === 'temp_pswd'));
 
+  protected nextStep(): void {
+    this.children.go(this.step(), 1);
+  }
+
+  protected previousStep(): void {
+    this.children.go(this.step(), -1);
+  }
+
   protected run(operation: string): void {
     if (operation === 'back') this.location.back();
   }
