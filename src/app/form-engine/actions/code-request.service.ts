@@ -18,11 +18,20 @@ export class CodeRequest {
   private readonly state = inject(APPLICATION_STATE);
   private readonly services = inject(P2GenericFormService);
 
+  private sentTo = '';
+
   async send(name: CodeName, scope: FormScope): Promise<void> {
     const mobile = text(scope.value('mob'));
     if (!mobile) return this.services.showToast(`Please enter the Mobile No first and then click on ${BUTTONS[name]}`);
     const typeId = this.state.commonConfig()?.otpIdList?.[0]?.[name] ?? '';
     const status = await lastValueFrom(this.codes.generateOTP(mobile, typeId, name), { defaultValue: undefined });
     if (status === 'S') this.services.proofs.isCodeSent.set(true);
+    this.sentTo = mobile;
+  }
+
+  /** A committed change: a code proves only the number to which it was sent. */
+  heed(scope: FormScope): void {
+    const { proofs } = this.services;
+    if (proofs.isCodeSent() && text(scope.value('mob')) !== this.sentTo) proofs.renew('renumbered');
   }
 }

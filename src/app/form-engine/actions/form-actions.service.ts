@@ -9,6 +9,7 @@ import { P2ResponseBody } from '../../receipt/core/request/envelope';
 import { p2Session } from '../../receipt/core/state/storage-keys';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
 import { FormSearch } from '../form-screen/search/form-search.service';
+import { ParentSearch } from '../form-screen/search/parent-search.service';
 import { FormDefinition } from '../form/form-metadata';
 import { FormScope } from '../form/form-scope';
 import { isOption } from '../form/held-value';
@@ -27,6 +28,7 @@ export class FormActions {
   private readonly services = inject(P2GenericFormService);
   private readonly saving = inject(FormSave);
   private readonly search = inject(FormSearch);
+  private readonly parentSearch = inject(ParentSearch);
   private readonly outside = inject(OutsideAddress);
   private readonly router = inject(Router);
   private readonly showFirstInvalid = firstInvalid();
@@ -90,7 +92,11 @@ export class FormActions {
         await this.openNewRecord(action.path, action.form, scope);
         break;
       case 'search':
-        await this.search.run(scope, action.path, criteria);
+        // The latest search counts, so the next one needn't wait.
+        void this.search.run(scope, action.path, criteria);
+        break;
+      case 'parent-search':
+        await this.parentSearch.searchParentChildTable(scope, action.path);
         break;
       case 'data-table':
         await this.search.fillTable(scope, action.path, criteria);

@@ -6,7 +6,9 @@ import { OutsideAddress } from '../../receipt/core/navigation/outside-address.se
 import { FILE_TRANSFER, REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
 import { p2Session } from '../../receipt/core/state/storage-keys';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
+import { FormSearch } from '../form-screen/search/form-search.service';
 import { FormScope } from '../form/form-scope';
+import { CellAction } from '../results/cells';
 import { readAction } from './button-action';
 import { FormActions } from './form-actions.service';
 import { FormSave } from './form-save.service';
@@ -21,7 +23,7 @@ export interface PressedRow {
 }
 
 /** Runs the buttons in rows of results. Tables ask for it by this name, so that each portal has its own way. */
-export const ROW_ACTIONS = new InjectionToken<Pick<RowActions, 'press'>>('ROW_ACTIONS');
+export const ROW_ACTIONS = new InjectionToken<Pick<RowActions, 'press' | 'pressed'>>('ROW_ACTIONS');
 
 @Injectable()
 export class RowActions {
@@ -33,15 +35,20 @@ export class RowActions {
   private readonly outside = inject(OutsideAddress);
   private readonly actions = inject(FormActions);
   private readonly saving = inject(FormSave);
+  private readonly search = inject(FormSearch);
+
+  /** The button at work. */
+  readonly pressed = this.actions.pressed.asReadonly();
 
   /** One at a time, whatever is pressed on the screen. */
-  press(action: string, row: PressedRow): Promise<void> {
-    return this.actions.press(action, () => this.run(readRowAction(action), row));
+  press(action: CellAction, row: PressedRow): Promise<void> {
+    return this.actions.press(action, () => this.run(readRowAction(action.text), row));
   }
 
   protected async run(action: RowAction, row: PressedRow): Promise<void> {
     switch (action.kind) {
       case 'ui':
+        this.search.drop();
         await this.router.navigateByUrl(`/ui/upsert?id=${encodeURIComponent(action.form)}`, {
           state: { data: action.state },
         });

@@ -1,5 +1,5 @@
 import { InjectionToken } from '@angular/core';
-import { Form } from '../form/field';
+import { Form, holdsResults } from '../form/field';
 import { ReplyOf } from './replies';
 
 /** What screens do in their own way when they save. */
@@ -15,7 +15,7 @@ export const SAVE_HABITS = new InjectionToken<SaveHabits>('SAVE_HABITS', {
   factory: () => ({
     reply: 'save',
     // A form that holds its results has shown what is going to be saved.
-    isReviewed: ({ fields }) => !fields.some(({ type }) => type === 'src_screen'),
+    isReviewed: (form) => !holdsResults(form),
     closeText: () => 'CLOSE',
   }),
 });

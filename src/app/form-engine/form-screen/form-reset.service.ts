@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
-import { p2Session } from '../../receipt/core/state/storage-keys';
 import { CHECKED } from '../form/field';
 import { OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
+import { FormSearch } from './search/form-search.service';
 
 const QUESTION = 'All currently entered data will be erased.<br><br>Are you sure you want to reset the form details?';
 
@@ -11,6 +11,7 @@ const QUESTION = 'All currently entered data will be erased.<br><br>Are you sure
 export class FormReset {
   private readonly dialogs = inject(P2DialogsService);
   private readonly services = inject(P2GenericFormService);
+  private readonly search = inject(FormSearch);
 
   async ask({ scope, rules }: OpenForm): Promise<void> {
     if (Object.values(scope.record.toModel()).every((value) => value === '' || value === null)) return;
@@ -21,7 +22,7 @@ export class FormReset {
     scope.apply(emptied.map(({ field: { id } }) => ({ id, value: '', description: '' })));
     for (const { field } of emptied) scope.record.control(field.id).markAsUntouched();
     this.services.proofs.renew('reset');
-    p2Session.remove('searchCriObject', 'searchResObj');
+    this.search.forget();
     rules.checkValidation();
     rules.callLovAuto({ keepsValues: true });
   }

@@ -11,6 +11,8 @@ import { ROW_ACTIONS, RowActions } from '../actions/row-actions.service';
 import { FieldGridComponent } from '../fields/field-grid/field-grid.component';
 import { FIELD_KINDS, PLAIN_KINDS } from '../fields/field-kinds';
 import { FormServices } from '../form/form-services';
+import { holdsResults } from '../form/field';
+import { FormScope } from '../form/form-scope';
 import { ButtonBarComponent } from './button-bar/button-bar.component';
 import { FormOpening } from './form-opening.service';
 import { FormReset } from './form-reset.service';
@@ -19,6 +21,7 @@ import { FORBIDDEN } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 import { ScreenOperations } from './screen-operations.service';
 import { FormSearch } from './search/form-search.service';
+import { ParentSearch } from './search/parent-search.service';
 import { SearchResultsComponent } from './search/search-results.component';
 
 /** What every form screen of the portals provides for itself. */
@@ -33,6 +36,7 @@ export const FORM_SCREEN_PROVIDERS = [
   { provide: ROW_ACTIONS, useExisting: RowActions },
   FormSave,
   FormSearch,
+  ParentSearch,
   FormReset,
   CodeRequest,
   ScreenOperations,
@@ -58,7 +62,8 @@ export const FORM_SCREEN_PROVIDERS = [
 export class P2GenericFormComponent {
   protected readonly opening = inject(FormOpening);
   protected readonly operations = inject(ScreenOperations);
-  protected readonly search = inject(FormSearch);
+  private readonly search = inject(FormSearch);
+  private readonly codes = inject(CodeRequest);
 
   protected readonly form = this.opening.form;
   private readonly fields = computed(() => this.form()?.scope.form.fields ?? []);
@@ -72,9 +77,16 @@ export class P2GenericFormComponent {
   );
   protected readonly hasRefresh = computed(() => this.fields().some(({ type }) => type === 'refreshBtn'));
   protected readonly refreshIcon = mdiRefresh;
+  protected readonly holdsResults = holdsResults;
 
   constructor() {
     this.opening.open();
+  }
+
+  /** What was found or proved may not be for these values any more. */
+  protected heed(scope: FormScope): void {
+    this.search.heed(scope);
+    this.codes.heed(scope);
   }
 
   protected reload(): void {

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 
 /** Why what was proved counts no longer. */
-export type Renewal = 'reset' | 'refused' | 'searched';
+export type Renewal = 'reset' | 'refused' | 'searched' | 'renumbered';
 
 /** A field on the screen that settles something with the servers before the form is sent: a captcha, a code, a file. */
 export interface Proof {
@@ -29,7 +29,12 @@ export class Proofs {
   }
 
   renew(after: Renewal): void {
-    if (after === 'refused') this.isCodeSent.set(false);
+    if (endsCode(after)) this.isCodeSent.set(false);
     for (const proof of this.proofs) proof.renew(after);
   }
+}
+
+/** A code is good for one request, and for the number to which it went. */
+export function endsCode(after: Renewal): boolean {
+  return after === 'refused' || after === 'renumbered';
 }

@@ -200,3 +200,8 @@ export interface Form {
   /** In the order received. */
   readonly fields: readonly Field[];
 }
+
+/** Whether the form has a place among its fields for what it finds. */
+export function holdsResults({ fields }: Form): boolean {
+  return fields.some(({ type }) => type === 'src_screen');
+}

@@ -1,4 +1,5 @@
 import { Raw, isRecord, record, rows, text, textsOf } from '../../core/request/answer';
+import { textAfterCode } from '../../core/request/server-text';
 
 /** A search or report that the server runs later. */
 export interface AsyncJobTicket {
@@ -58,4 +59,9 @@ function readMessage(json: string): Answer {
   } catch {
     return { kind: 'unreadable' };
   }
+}
+
+/** Why a search was refused. Only some of the texts begin with a code. */
+export function refusalText(errDesc = ''): string {
+  return errDesc.startsWith('ERR[0]:') ? textAfterCode(errDesc) : errDesc;
 }

@@ -1,13 +1,6 @@
 import { Raw, fromJson, number, record, rows, text } from '../../core/request/answer';
-import { textFromBase64 } from '../../core/request/base64';
+import { CellAction, isAmount, isMarked, readCell, reportAction, rowActions, withRupeeSign } from './cells';
 import { ResultProfile } from './result-profile';
-
-/** A button in a row. What it does stands in its text, which the screen reads. */
-export interface CellAction {
-  readonly label: string;
-  readonly tooltip: string;
-  readonly text: string;
-}
 
 export interface Column {
   /** As the server calls it. */
@@ -91,11 +84,8 @@ export interface BlockSettings {
 }
 
 const ACTION = 'Action';
-const HIDDEN = '<hidden_col>';
-const ENCODED = 'base64:';
 /** A table that says nothing of its columns shows this many, and the actions. */
 const SHOWN_COLUMNS = 4;
-const NO_ACTION = 'na';
 
 /** Makes a block of an answer ready to be drawn. None of a kind that this version doesn't know. */
 export function prepareBlock(raw: Raw, settings: BlockSettings, profile: ResultProfile): Block | undefined {
@@ -155,28 +145,24 @@ class Grid {
   }
 
   heading(name: string): string {
-    return this.profile.readsCells ? name.replace('\\u20B9', '₹') : name;
+    return this.profile.readsCells ? withRupeeSign(name) : name;
   }
 
   /** A marked cell in a column that is shown leaves its place empty. */
   cell(index: number, at: number): string {
-    const cell = text(this.data[index]?.[at]);
+    const cell = this.data[index]?.[at];
     if (isMarked(cell)) return '';
-    return this.profile.readsCells && cell.startsWith(ENCODED) ? decoded(cell.slice(ENCODED.length)) : cell;
+    return this.profile.readsCells ? readCell(cell) : text(cell);
   }
 
   actions(index: number): CellAction[] {
     const cell = this.hasActions ? this.data[index]?.[this.actionsAt] : undefined;
-    return this.profile.readsCells ? rowActions(cell) : reportAction(text(cell));
+    return this.profile.readsCells ? rowActions(cell) : reportAction(cell);
   }
 
   private isHidden(at: number): boolean {
     return isMarked(this.data[0]?.[at]);
   }
-}
-
-function isMarked(cell: unknown): boolean {
-  return text(cell).includes(HIDDEN);
 }
 
 function tableOf(grid: Grid, raw: Raw, settings: BlockSettings, profile: ResultProfile): TableBlock {
@@ -195,7 +181,7 @@ function tableOf(grid: Grid, raw: Raw, settings: BlockSettings, profile: ResultP
       heading: text(texts[plain]) || plain,
       tooltip: profile.readsCells ? text(record(described['tooltip'])[name]) : '',
       width: text(widths[at]),
-      isAmount: profile.alignsAmounts && /[Aa]mount/.test(name),
+      isAmount: profile.alignsAmounts && isAmount(name),
       isUnbroken: profile.readsCells && record(described['wrapColsMappingObj'])[name] === 'nowrap',
     };
   });
@@ -215,7 +201,7 @@ function tableOf(grid: Grid, raw: Raw, settings: BlockSettings, profile: ResultP
       cells: shown.map(({ at }) => grid.cell(index, at)),
       actions: grid.actions(index),
     })),
-    details: (index) => grid.visible.map(({ at, name }) => ({ label: name, val: grid.cell(index, at) })),
+    details: (index) => grid.visible.map(({ at, name }) => ({ label: grid.heading(name), val: grid.cell(index, at) })),
     texts,
   };
 }
@@ -267,31 +253,4 @@ function linkGroup(group: Raw): LinkGroup {
 
 function titled(raw: Raw, otherwise: string): Titled {
   return { title: 'header' in raw ? text(raw['header']) : otherwise, footer: text(raw['footer']) };
-}
-
-/** One action, or the JSON text of several. Their parts are divided by "#": a label first, a tool-tip seventh. */
-function rowActions(cell: unknown): CellAction[] {
-  const listed = Array.isArray(cell) ? cell : fromJson(text(cell));
-  const actions = Array.isArray(listed) ? listed.map((action) => text(action)) : [text(cell)];
-  return actions
-    .filter((action) => action && !isMarked(action))
-    .map((action) => {
-      const parts = action.split('#');
-      return { label: (parts[0] ?? '').trim().toLowerCase(), tooltip: parts[6] ?? '', text: action };
-    })
-    .filter(({ label }) => label !== NO_ACTION);
-}
-
-/** "label#method@address": what follows the first "#" is the screen's business. */
-function reportAction(cell: string): CellAction[] {
-  const label = cell.split('#')[0]?.trim() ?? '';
-  return label && !isMarked(cell) ? [{ label, tooltip: '', text: cell }] : [];
-}
-
-function decoded(base64: string): string {
-  try {
-    return textFromBase64(base64);
-  } catch {
-    return '';
-  }
 }

@@ -6,6 +6,7 @@ import { OutsideAddress } from '../../receipt/core/navigation/outside-address.se
 import { P2ImgComponent } from '../../receipt/core/widgets/asset-image/p2-img.component';
 import { ServerIconComponent } from '../../receipt/core/widgets/server-icon/server-icon.component';
 import { ROW_ACTIONS } from '../actions/row-actions.service';
+import { holdsResults } from '../form/field';
 import { FormScope } from '../form/form-scope';
 import { LinkGroup, prepareBlock } from './block';
 import { LinkOpener } from './links-block/link-opener';
@@ -18,9 +19,15 @@ import { SEARCH_RESULTS } from './result-profile';
   imports: [P2ImgComponent, ResultBlockComponent, ServerIconComponent],
   template: `
     @if (block(); as block) {
-      <app-result-block [block]="block" [profile]="profile" (pressed)="press($event)" (asked)="showAll($event)">
+      <app-result-block
+        [block]="block"
+        [profile]="profile"
+        [busy]="actions.pressed()"
+        (pressed)="press($event)"
+        (asked)="showAll($event)"
+      >
         <ng-template #picture let-id><p2-img [assetId]="id" /></ng-template>
-        <ng-template #icon let-name><p2-server-icon [name]="name === 'view' ? 'edit' : name" /></ng-template>
+        <ng-template #icon let-name><p2-server-icon [name]="name" /></ng-template>
       </app-result-block>
     }
   `,
@@ -28,7 +35,7 @@ import { SEARCH_RESULTS } from './result-profile';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class P2GenericFormSearchComponent implements LinkOpener {
-  private readonly actions = inject(ROW_ACTIONS);
+  protected readonly actions = inject(ROW_ACTIONS);
   private readonly dialogs = inject(P2DialogsService);
   private readonly outside = inject(OutsideAddress);
   private readonly router = inject(Router);
@@ -38,15 +45,15 @@ export class P2GenericFormSearchComponent implements LinkOpener {
 
   protected readonly profile = SEARCH_RESULTS;
   protected readonly block = computed(() => {
-    const { columns, css, menuIcon, fields } = this.scope().form;
-    const insideForm = fields.some(({ type }) => type === 'src_screen');
-    return prepareBlock(this.raw(), { columns, css, picture: menuIcon, insideForm }, SEARCH_RESULTS);
+    const { form } = this.scope();
+    const { columns, css, menuIcon: picture } = form;
+    return prepareBlock(this.raw(), { columns, css, picture, insideForm: holdsResults(form) }, SEARCH_RESULTS);
   });
 
   protected press({ action, index }: RowPress): void {
     const block = this.block();
     const title = block?.kind === 'cards' ? block.cards[index]?.title : undefined;
-    void this.actions.press(action.text, { scope: this.scope(), title });
+    void this.actions.press(action, { scope: this.scope(), title });
   }
 
   protected showAll(index: number): void {

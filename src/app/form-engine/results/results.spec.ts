@@ -76,15 +76,15 @@ describe('tables', () => {
   });
 
   it.each([
-    ['view#ui#a####Open it', [{ label: 'view', tooltip: 'Open it', text: 'view#ui#a####Open it' }]],
-    ['["View#ui", "na#ui", "Pay#url"]', ['view', 'pay']],
+    ['view#ui#a####Open it', [{ label: 'View', icon: 'edit', tooltip: 'Open it', text: 'view#ui#a####Open it' }]],
+    ['["Edit#ui", "na#ui", "Pay#url"]', [{ icon: 'edit' }, { icon: 'pay' }]],
+    [`base64:${btoa('["pay#url"]')}`, [{ text: 'pay#url' }]],
     ['', []],
   ])('read the actions %s', (cell, actions) => {
     const results = [{ val: ['Action'] }, { val: [cell] }];
     const table = prepare({}, { results });
     expect(table.hasHeading).toBe(false);
-    const found = table.rows[0]!.actions;
-    expect(typeof actions[0] === 'string' ? found.map(({ label }) => label) : found).toMatchObject(actions);
+    expect(table.rows[0]!.actions).toMatchObject(actions);
   });
 
   it('list what is not hidden, row by row', () => {
@@ -107,7 +107,7 @@ describe('tables', () => {
     const card = { disp: 'CARD', results: [{ val: ['Service', 'Action'] }, { val: ['Pay tax', 'go#route#/pavex'] }] };
     expect((prepareBlock(card, settings, SEARCH_RESULTS) as CardsBlock).cards[0]).toMatchObject({
       title: 'Pay tax',
-      action: { label: 'go' },
+      action: { icon: 'go' },
     });
     expect(prepareBlock(card, settings, REPORT_RESULTS)).toBeUndefined();
   });

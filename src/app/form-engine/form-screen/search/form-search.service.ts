@@ -1,15 +1,14 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { Injectable, Injector, afterNextRender, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { Raw, record, rows, text } from '../../../core/request/answer';
-import { textAfterCode } from '../../../core/request/server-text';
 import { P2DialogsService } from '../../../receipt/core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../../receipt/core/portal-services';
 import { P2ResponseBody } from '../../../receipt/core/request/envelope';
 import { p2Session } from '../../../receipt/core/state/storage-keys';
 import { openValues, searchBody } from '../../actions/save-body';
 import { FormScope } from '../../form/form-scope';
-import { readSearchAnswer } from '../../results/answer';
+import { readSearchAnswer, refusalText } from '../../results/answer';
 import { JobTickets } from '../../results/job-tickets';
 import { P2GenericFormService } from '../p2-generic-form.service';
 
@@ -46,24 +45,33 @@ export class FormSearch {
   readonly table = signal<SearchRequest | undefined>(undefined);
 
   private readonly formId = inject(ActivatedRoute).snapshot.queryParamMap.get('id') ?? '';
+  private readonly injector = inject(Injector);
   private latest = 0;
+  /** What was asked for last. */
   private criteria = '';
+  private isRunning = false;
 
   async run(scope: FormScope, path: string, given?: Raw): Promise<void> {
-    const turn = ++this.latest;
-    this.answer.set(undefined);
-    const criteria = openValues(scope);
-    this.criteria = JSON.stringify(criteria);
-    this.keep('searchCriObject', given ?? criteria);
+    const values = openValues(scope);
+    const criteria = JSON.stringify(values);
+    // A second tap asks for nothing new, and a captcha is good for one answer.
+    if (this.isRunning && criteria === this.criteria) return;
+    this.drop();
+    const turn = this.latest;
+    this.criteria = criteria;
+    this.isRunning = true;
+    this.keep('searchCriObject', given ?? values);
     try {
       const body = given ? { ...given } : await searchBody(scope, this.services);
-      const { resp } = await firstValueFrom(this.requests.getSnapShotGenFormSearch(body, path, !isBare(scope)));
+      const { resp = {} } = await firstValueFrom(this.requests.getSnapShotGenFormSearch(body, path, !isBare(scope)));
       if (turn !== this.latest) return;
-      if (resp?.status === 'S') this.take(resp.data, scope, path);
-      else await this.refuse(resp ?? {}, scope);
       this.services.proofs.renew('searched');
+      if (resp.status === 'S') this.take(resp.data, scope, path);
+      else await this.refuse(resp, scope);
     } catch (failure) {
       if (turn === this.latest) this.services.showToast(text(failure));
+    } finally {
+      if (turn === this.latest) this.isRunning = false;
     }
   }
 
@@ -76,10 +84,17 @@ export class FormSearch {
     if (this.answer() && JSON.stringify(openValues(scope)) !== this.criteria) this.drop();
   }
 
-  /** Takes the results off the screen. */
+  /** Takes the results off the screen; those still on their way won't get there. */
   drop(): void {
     this.latest++;
+    this.isRunning = false;
     this.answer.set(undefined);
+  }
+
+  /** Nor shall the results come back. */
+  forget(): void {
+    this.drop();
+    p2Session.remove('searchCriObject', 'searchResObj');
   }
 
   /** Shows the last answer again to who comes back from a record without having changed it. */
@@ -93,7 +108,8 @@ export class FormSearch {
 
   private take(data: unknown, scope: FormScope, path: string): void {
     const answer = readSearchAnswer(data);
-    if (scope.form.columns['allowFormResubmission'] === 'N') scope.isSubmitOff.set(true);
+    const isFinal = answer.kind !== 'high-security' && answer.kind !== 'unreadable';
+    if (isFinal && scope.form.columns['allowFormResubmission'] === 'N') scope.isSubmitOff.set(true);
     switch (answer.kind) {
       case 'message':
         void this.services.alert(answer.good ? 'SUCCESS' : 'ERROR', answer.message, answer.good);
@@ -119,11 +135,13 @@ export class FormSearch {
         return;
     }
     p2Session.set('prevUrl', this.formId);
-    requestAnimationFrame(() => document.getElementById(RESULTS_ID)?.scrollIntoView({ behavior: 'smooth' }));
+    afterNextRender(() => document.getElementById(RESULTS_ID)?.scrollIntoView({ behavior: 'smooth' }), {
+      injector: this.injector,
+    });
   }
 
   private async refuse({ status, errCode, errDesc = '' }: P2ResponseBody, { form }: FormScope): Promise<void> {
-    const reason = errDesc.startsWith('ERR[0]:') ? textAfterCode(errDesc) : errDesc;
+    const reason = refusalText(errDesc);
     const code = Number(errCode);
     if (code === NOTHING_FOUND && form.onload) this.answer.set({ blocks: [], next: undefined });
     else if (code === NOTHING_FOUND) await this.dialogs.alert('Info', reason, 'OK', { alone: false });

@@ -1,42 +1,66 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { P2GenericDataTableComponent } from '../../data-table/p2-generic-data-table.component';
+import { holdsResults } from '../../form/field';
 import { FormScope } from '../../form/form-scope';
 import { P2GenericFormSearchComponent } from '../../results/p2-generic-form-search.component';
 import { FormSearch, RESULTS_ID } from './form-search.service';
+import { ParentSearch } from './parent-search.service';
+
+const NOTHING = { disp: 'TABLE', header: '', results: [{ val: ['Status'] }, { val: ['No Data Found'] }] };
 
 /** What the form's searches have found: inside the form, where it has a place for it, or below. */
 @Component({
   selector: 'app-search-results',
-  imports: [P2GenericFormSearchComponent],
+  imports: [P2GenericDataTableComponent, P2GenericFormSearchComponent],
   template: `
-    @if (search.found(); as found) {
-      <div [id]="id">
-        @for (block of found.blocks; track block) {
+    @if (blocks(); as blocks) {
+      <div [id]="isInside() ? null : id">
+        @for (block of blocks; track block) {
           <generic-form-search [scope]="scope()" [raw]="block" />
-        } @empty {
-          <div class="card nothing">
-            <img src="assets/images/work.svg" alt="" width="120" height="90" />
-            <p>No Data Found</p>
-          </div>
         }
       </div>
+    }
+    @if (search.table(); as request) {
+      @if (!isInside() || !blocks()) {
+        <app-p2-generic-data-table [scope]="scope()" [request]="request" />
+      }
+    }
+    @if (records(); as block) {
+      <generic-form-search [scope]="scope()" [raw]="block" />
     }
   `,
   styles: `
     :host,
     generic-form-search {
       display: block;
+    }
+
+    generic-form-search,
+    app-p2-generic-data-table {
       margin-top: 24px;
     }
 
-    .nothing {
-      padding: 24px;
-      text-align: center;
+    div {
+      scroll-margin-top: 8px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SearchResultsComponent {
   protected readonly search = inject(FormSearch);
+  private readonly parentSearch = inject(ParentSearch);
   readonly scope = input.required<FormScope>();
   protected readonly id = RESULTS_ID;
+
+  protected readonly isInside = computed(() => holdsResults(this.scope().form));
+  protected readonly blocks = computed(() => {
+    const found = this.search.found();
+    return found && (found.blocks.length ? found.blocks : [NOTHING]);
+  });
+  protected readonly records = computed(() => {
+    const records = this.parentSearch.found()?.records;
+    const names = Object.keys(records?.[0] ?? {});
+    const lines = records?.map((found) => ({ val: names.map((name) => found[name]) }));
+    return lines && { disp: 'TABLE', results: [{ val: names }, ...lines] };
+  });
 }

@@ -1,4 +1,4 @@
-import { NgTemplateOutlet, TitleCasePipe, UpperCasePipe } from '@angular/common';
+import { NgTemplateOutlet, TitleCasePipe } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -16,7 +16,9 @@ import { mdiChevronRight, mdiOpenInNew } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { GrowingListDirective } from '../../../core/lists/growing-list.directive';
 import { FormServices } from '../../form/form-services';
-import { Block, CellAction } from '../block';
+import { Block } from '../block';
+import { CellActionsComponent } from '../cell-actions/cell-actions.component';
+import { CellAction } from '../cells';
 import { LinksBlockComponent } from '../links-block/links-block.component';
 import { ResultProfile } from '../result-profile';
 
@@ -31,16 +33,16 @@ export interface RowPress {
 @Component({
   selector: 'app-result-block',
   imports: [
+    CellActionsComponent,
     GrowingListDirective,
     IconComponent,
     LinksBlockComponent,
     MatButtonModule,
     NgTemplateOutlet,
     TitleCasePipe,
-    UpperCasePipe,
   ],
   templateUrl: './result-block.component.html',
-  styleUrl: './result-block.component.scss',
+  styleUrls: ['../table.scss', './result-block.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ResultBlockComponent {

@@ -55,6 +55,7 @@ describe('addresses of', () => {
     ['FETCH_GET_LOV', `POST /PAVEX/v2/svc/api/json/pvx.state${TAIL}`, 'pvx.state'],
     ['FETCH_MASTER_FIELDS', `GET /PAVEX/v2/svc/api/ui/g/a%2F..%2Fb${TAIL}`, '10', { req: 'a/../b' }],
     ['DOWNLOAD_FILE_URL', `GET /PAVEX/v2/svc/api/file/1${TAIL}`, '10', { url: 'api/file/1' }],
+    ['DOWNLOAD_FILE_URL', `GET /PAVEX/v2/svc/api/file${TAIL}?q=a%2Cb`, '10', { url: 'api/file', req: { q: 'a,b' } }],
     [
       'LOAD_ASSET',
       'GET /PAVEX/v2/svc/api/json/g/pvx.get.avatar/mpvx/0.19.0/1000000000000?asset_id=a%26b',

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { EMPTY, Observable, defer } from 'rxjs';
 import { ENVIRONMENT } from '../../../core/environment/environment';
 import { isOnSite, safePath, safeSegment, withSegments } from '../../../core/request/address';
+import { record, text } from '../../../core/request/answer';
 import { Exchange, HttpExchange, TransportFailure } from '../../../core/request/exchange';
 import { NativeService } from '../../../native/native.service';
 import { P2Endpoint, P2EndpointTable, P2ServiceType } from './endpoints';
@@ -74,17 +75,19 @@ export abstract class PortalSender {
   private address(endpoint: P2Endpoint, body: unknown, params: P2UrlParams, query?: Record<string, string>): string {
     try {
       if (endpoint.root === 'given') return webAddress(params.id);
-      const { req, url } = (body ?? {}) as { req?: unknown; url?: string };
+      const { req, url } = record(body);
       const values: Record<string, () => string> = {
         id: () => safePath(params.id),
-        url: () => safePath(url ?? ''),
+        url: () => safePath(text(url)),
         req: () => safeSegment(String(req)),
         src: () => safeSegment(params.src),
         appVersion: () => this.environment.appVersion,
       };
       const root = endpoint.root ? this.environment[endpoint.root] : this.SERVER_URL;
       const address = root + endpoint.path.replace(/\{(\w+)\}/g, (_, name: string) => values[name]());
-      const [asked] = Object.entries(query ?? {});
+      // A GET has no body that could say which file is wanted.
+      const wanted = record(req)['q'];
+      const [asked] = Object.entries(query ?? (endpoint.method === 'GET' && wanted ? { q: text(wanted) } : {}));
       return (
         (endpoint.tail ? withSegments(address, params.src, params.reqId, params.reqInitTime) : address) +
         (asked ? `?${new URLSearchParams([asked])}` : '')

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, signal, viewChild } from '@angular/core';
 import { P2CaptchaBoxComponent } from '../../../../receipt/core/widgets/captcha-box/p2-captcha-box.component';
+import { Renewal } from '../../proofs';
 import { ProofComponent } from '../proof-component';
 
 @Component({
@@ -14,7 +15,7 @@ export class CaptchaFieldComponent extends ProofComponent {
   protected readonly isOpen = computed(() => !this.answer());
 
   /** The servers take each answer once. */
-  renew(): void {
-    this.box().loadNewCaptcha();
+  renew(after: Renewal): void {
+    if (after !== 'renumbered') this.box().loadNewCaptcha();
   }
 }

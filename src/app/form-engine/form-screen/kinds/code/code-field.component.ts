@@ -6,7 +6,7 @@ import { NumberOnlyDirective } from '../../../../core/inputs/number-only.directi
 import { CodeEntry } from '../../../../receipt/core/widgets/code-entry/code-entry';
 import { P2OtpComponent } from '../../../../receipt/core/widgets/code-entry/p2-otp.component';
 import { P2TemporaryPasswordComponent } from '../../../temporary-password/p2-temporary-password.component';
-import { Renewal } from '../../proofs';
+import { Renewal, endsCode } from '../../proofs';
 import { ProofComponent } from '../proof-component';
 
 /** The name under which the servers know the number to which codes go. */
@@ -39,6 +39,6 @@ export class CodeFieldComponent extends ProofComponent {
   protected readonly mobile = this.scope.state(MOBILE) ? undefined : this.scope.record.control(MOBILE);
 
   renew(after: Renewal): void {
-    if (after === 'refused') this.entry()?.resetOTP();
+    if (endsCode(after)) this.entry()?.resetOTP();
   }
 }

@@ -1,0 +1,44 @@
+import { TableRow } from './table-row';
+import { TableRows } from './table-rows';
+
+const encoded = (text: string) => `base64:${btoa(text)}`;
+
+describe('the rows of a data table', () => {
+  const rows = Array.from(
+    { length: 1000 },
+    (_, at) => new TableRow({ id: String(at), amount: String((at * 7) % 50), payer: encoded(at % 2 ? 'Rama' : 'Sita') }),
+  );
+  const ids = (table: TableRows) => table.filteredData.map((row) => row.cell('id'));
+
+  it('are sorted as numbers, filtered by what can be read, and keep both for other rows', async () => {
+    const table = new TableRows();
+    await table.show(rows);
+    await table.sortBy({ active: 'amount', direction: 'desc' });
+    const expected = rows.toSorted((a, b) => Number(b.cell('amount')) - Number(a.cell('amount')));
+    expect(ids(table)).toEqual(expected.map((row) => row.cell('id')));
+
+    await table.seek(' RAMA ');
+    expect(ids(table)).toEqual(expected.filter((row) => row.cell('payer') === 'Rama').map((row) => row.cell('id')));
+
+    await table.show(rows.slice(0, 4));
+    expect(ids(table)).toEqual(['3', '1']);
+    await table.sortBy({ active: 'amount', direction: '' });
+    await table.seek('');
+    expect(ids(table)).toEqual(['0', '1', '2', '3']);
+  });
+
+  it('end up as was asked last', async () => {
+    const table = new TableRows();
+    const asked = [table.show(rows), table.sortBy({ active: 'id', direction: 'asc' }), table.seek('Sita')];
+    await Promise.all([...asked, table.seek('999')]);
+    expect(ids(table)).toEqual(['999']);
+  });
+});
+
+it.each([
+  [encoded('["see#route#a", "pay#url#b"]'), ['see#route#a', 'pay#url#b']],
+  ['[``see#uiOnload#a##{``id``:1}``]', ['see#uiOnload#a##{"id":1}']],
+  [undefined, []],
+])('the action cell %s', (action, expected) => {
+  expect(new TableRow({ action }).actions.map(({ text }) => text)).toEqual(expected);
+});

@@ -1,0 +1,45 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, TemplateRef, input, output } from '@angular/core';
+import { MatButtonModule } from '@angular/material/button';
+import { CellAction } from '../cells';
+
+/** The buttons of a row: icons where the screen can draw them, else words. */
+@Component({
+  selector: 'app-cell-actions',
+  imports: [MatButtonModule, NgTemplateOutlet],
+  template: `
+    @for (action of actions(); track $index) {
+      @if (icon(); as template) {
+        <button
+          matIconButton
+          type="button"
+          [attr.aria-label]="action.tooltip || action.label"
+          [attr.aria-busy]="action === busy()"
+          [title]="action.tooltip"
+          (click)="pressed.emit(action)"
+        >
+          <ng-container *ngTemplateOutlet="template; context: { $implicit: action.icon }" />
+        </button>
+      } @else {
+        <button
+          matButton="tonal"
+          type="button"
+          [attr.aria-busy]="action === busy()"
+          (click)="pressed.emit(action)"
+        >
+          {{ action.label }}
+        </button>
+      }
+    }
+  `,
+  styleUrl: './cell-actions.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CellActionsComponent {
+  readonly actions = input.required<readonly CellAction[]>();
+  readonly icon = input<TemplateRef<{ $implicit: string }>>();
+  /** What is at work: of these or of others. */
+  readonly busy = input<unknown>();
+
+  readonly pressed = output<CellAction>();
+}
