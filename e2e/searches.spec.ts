@@ -1,6 +1,6 @@
 import { Page } from '@playwright/test';
 import { button, chooseOption, confirmEntries, fillIn, openForm } from './forms';
-import { expect, test, TestSandbox } from './sandbox';
+import { expect, test } from './sandbox';
 
 const SERVICES = '/PAVEX/v2/svc/api';
 const RECEIPTS = `${SERVICES}/q/r/p/pvx.receipt.search.svc`;
@@ -142,8 +142,10 @@ test('a card leads to links, and a word finds the group of its link', async ({ p
   await expect(page.getByText('Tell us')).toBeVisible();
   await page.getByLabel('Search').fill('grant');
   await expect(page.getByText('Tell us')).toHaveCount(0);
-  await button(page, 'Apply for a grant').click();
-  await expect(page).toHaveURL('/ui?id=pvx.grant.apply');
+  await expect(button(page, 'Apply for a grant')).toBeVisible();
+  await page.getByLabel('Search').fill('');
+  await button(page, 'Register a complaint').click();
+  await expect(page).toHaveURL('/ui?id=pvx.complaint.register');
 });
 
 test('the latest search counts, and a changed criterion empties its results', async ({ page, sandbox }) => {

@@ -1,20 +1,8 @@
 // Scrolls an inbox of 1,000 requests to its end and back on a slow phone, and prints how smooth that was.
-import { resolve } from 'node:path';
-import { chromium, devices } from '@playwright/test';
 import { signInAt } from '../../e2e/signed-in';
-import { startSandbox } from '../../sandbox/server';
-import { findChromium } from '../chromium.mjs';
+import { SLOWED, openPhone } from './slow-phone';
 
-const SLOWED = 4;
-const LONG_FRAME = 50;
-
-const sandbox = await startSandbox({ port: 0, distDir: resolve('dist') });
-const browser = await chromium.launch({ executablePath: findChromium() });
-const page = await browser.newPage({
-  ...devices['Pixel 5'],
-  viewport: { width: 360, height: 740 },
-  baseURL: sandbox.address,
-});
+const { sandbox, page, slowDown, swipe, close } = await openPhone();
 await signInAt(page, { state: sandbox.control.state }, 'DIR100', 'HDAA');
 await page.getByRole('button', { name: /^Inbox/ }).click();
 await page.getByRole('listitem').first().waitFor();
@@ -32,49 +20,30 @@ const position = () =>
   });
 await position(); // what the browser's driver does at its first call is none of the app's
 
-const devtools = await page.context().newCDPSession(page);
-await devtools.send('HeapProfiler.collectGarbage'); // of the sign-in
-await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
-const bench = await page.evaluateHandle(() => {
+const frames = await slowDown();
+const mostCards = await page.evaluateHandle(() => {
   const cards = document.querySelector('app-inbox-cards')!.getElementsByTagName('button');
-  const figures = {
-    frames: [] as number[],
-    mostCards: 0,
-    last: performance.now(),
-    count(now: number) {
-      figures.frames.push(now - figures.last);
-      figures.mostCards = Math.max(figures.mostCards, cards.length);
-      figures.last = now;
-      requestAnimationFrame(figures.count);
-    },
+  const most = { cards: 0 };
+  const count = () => {
+    most.cards = Math.max(most.cards, cards.length);
+    requestAnimationFrame(count);
   };
-  requestAnimationFrame(figures.count);
-  return figures;
+  count();
+  return most;
 });
 
 async function swipeUntil(end: 'atTop' | 'atEnd'): Promise<void> {
-  while (!(await position())[end]) {
-    await devtools.send('Input.synthesizeScrollGesture', {
-      x: 180,
-      y: 400,
-      yDistance: end === 'atEnd' ? -4000 : 4000,
-      speed: 4000,
-      gestureSourceType: 'mouse',
-    });
-  }
+  while (!(await position())[end]) await swipe(end === 'atEnd' ? -4000 : 4000);
 }
 
 const started = Date.now();
 await swipeUntil('atEnd');
 await swipeUntil('atTop');
 const seconds = (Date.now() - started) / 1000;
-const { frames, mostCards } = await bench.jsonValue();
 
 console.log(`Inbox of 1,000 requests, scrolled to its end and back, processor slowed ${SLOWED} times:
-  longest frame          ${Math.round(Math.max(...frames))} ms
-  frames over ${LONG_FRAME} ms      ${frames.filter((time) => time > LONG_FRAME).length} of ${frames.length}
-  most cards held        ${mostCards}
+${await frames()}
+  most cards held        ${(await mostCards.jsonValue()).cards}
   time                   ${seconds.toFixed(1)} s`);
 
-await browser.close();
-await sandbox.close();
+await close();

@@ -9,13 +9,12 @@ import {
   inject,
   input,
   signal,
-  untracked,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { MatPaginator, MatPaginatorModule } from '@angular/material/paginator';
 import { MatSortModule } from '@angular/material/sort';
-import { EMPTY, Observable, catchError, switchMap } from 'rxjs';
+import { EMPTY, catchError, switchMap, tap } from 'rxjs';
 import { inSteps } from '../../core/lists/in-steps';
 import { FieldModule } from '../../core/inputs/field.module';
 import { number, record, rows, text } from '../../core/request/answer';
@@ -72,8 +71,13 @@ export class P2GenericDataTableComponent {
   });
 
   protected readonly source = new TableRows();
+  private drawn = 0;
   protected readonly shown: Signal<readonly TableRow[]> = toSignal(
-    this.source.connect().pipe(switchMap((page) => this.inPlace(page))),
+    this.source.connect().pipe(
+      // Rows take the place of others at once; where there were none, a few in each frame.
+      switchMap((page) => inSteps(page.slice(0, this.drawn), page)),
+      tap(({ length }) => (this.drawn = length)),
+    ),
     { initialValue: [] },
   );
   /** Nothing is said of rows before the first answer. */
@@ -121,10 +125,5 @@ export class P2GenericDataTableComponent {
     this.names.set(Object.keys(found[0] ?? {}));
     this.isAnswered.set(true);
     afterNextRender(() => this.host.scrollIntoView({ behavior: 'smooth' }), { injector: this.injector });
-  }
-
-  /** Rows take the place of others at once; where there were none, a few in each frame. */
-  private inPlace(page: readonly TableRow[]): Observable<readonly TableRow[]> {
-    return inSteps(page.slice(0, untracked(this.shown).length), page);
   }
 }

@@ -6,7 +6,8 @@ const encoded = (text: string) => `base64:${btoa(text)}`;
 describe('the rows of a data table', () => {
   const rows = Array.from(
     { length: 1000 },
-    (_, at) => new TableRow({ id: String(at), amount: String((at * 7) % 50), payer: encoded(at % 2 ? 'Rama' : 'Sita') }),
+    (_, at) =>
+      new TableRow({ id: String(at), amount: String((at * 7) % 50), payer: encoded(at % 2 ? 'Rama' : 'Sita') }),
   );
   const ids = (table: TableRows) => table.filteredData.map((row) => row.cell('id'));
 
@@ -14,7 +15,7 @@ describe('the rows of a data table', () => {
     const table = new TableRows();
     await table.show(rows);
     await table.sortBy({ active: 'amount', direction: 'desc' });
-    const expected = rows.toSorted((a, b) => Number(b.cell('amount')) - Number(a.cell('amount')));
+    const expected = [...rows].sort((a, b) => Number(b.cell('amount')) - Number(a.cell('amount')));
     expect(ids(table)).toEqual(expected.map((row) => row.cell('id')));
 
     await table.seek(' RAMA ');

@@ -156,3 +156,24 @@ it.each<[action: string, url: string, state: unknown]>([
   expect(TestBed.inject(Location).getState()).toMatchObject(state as object);
   if (action.includes('session')) expect(sentTo('info/in')).toEqual([{ adminDeptCode: '1' }]);
 });
+
+it('a parent search shows what it found, once there is a form for it', async () => {
+  vi.stubGlobal(
+    'IntersectionObserver',
+    vi.fn(function () {
+      return { observe: vi.fn(), disconnect: vi.fn() };
+    }),
+  );
+  answers['a.find'] = [{ head: '0030', amount: '5' }];
+  answers['b.row'] = { fields: [NAME] };
+  const rows = { id: 'rows', type: 'child-form', defaults: { expansionPanelSettings: [{ childFormId: 'b.row' }] } };
+  const fields = [DEPARTMENT, rows, button('FIND', 'a.find')];
+  const { element, press } = await open({ type: 'parent-search', fields });
+  await press('FIND');
+  expect(sentTo('b.row')).toEqual([{ id: 'b.row' }]);
+  await vi.waitFor(() => expect(element.querySelector('generic-form-search')!.textContent).toContain('0030'));
+
+  answers['a.find'] = [];
+  await press('FIND');
+  expect(element.querySelector('generic-form-search')).toBeNull();
+});
