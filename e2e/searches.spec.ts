@@ -14,7 +14,16 @@ const rowAction = (page: Page, row: number, name: string) => button(page, name).
 async function fillReceiptSearch(page: Page): Promise<void> {
   await chooseOption(page, page, 'Department', 'Health and Family Welfare');
   await chooseOption(page, page, 'Office', 'District Hospital, Howrah');
-  await fillIn(page, { 'Paid from': '01/05/2025', 'Paid until': '31/05/2025' });
+  await pickDate(page, 'Paid from', '2025', 'MAY', '1');
+  await pickDate(page, 'Paid until', '2025', 'MAY', '31');
+}
+
+async function pickDate(page: Page, field: string, ...parts: readonly string[]): Promise<void> {
+  await page.getByRole('textbox', { name: field }).press('Enter');
+  const calendar = page.locator('mat-calendar');
+  await calendar.locator('.mat-calendar-period-button').click();
+  for (const part of parts) await calendar.getByText(part, { exact: true }).click();
+  await expect(calendar).toHaveCount(0);
 }
 
 async function acknowledge(page: Page, text: string): Promise<void> {

@@ -31,6 +31,16 @@ import { SEARCH_RESULTS } from './result-profile';
       </app-result-block>
     }
   `,
+  styles: `
+    p2-img {
+      --picture-size: 48px;
+      --picture-icon: 24px;
+
+      flex: none;
+      width: var(--picture-size);
+      height: var(--picture-size);
+    }
+  `,
   providers: [{ provide: LinkOpener, useExisting: P2GenericFormSearchComponent }],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

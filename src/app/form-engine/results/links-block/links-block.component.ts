@@ -38,6 +38,10 @@ import { foundGroups } from './found-groups';
       margin-bottom: 16px;
     }
 
+    mat-form-field app-icon {
+      margin-inline: 8px;
+    }
+
     section {
       margin-bottom: 12px;
       padding: 16px;
