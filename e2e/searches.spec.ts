@@ -8,7 +8,12 @@ const RECEIPTS = `${SERVICES}/q/r/p/pvx.receipt.search.svc`;
 const dialog = (page: Page) => page.getByRole('dialog');
 const toast = (page: Page) => page.locator('mat-snack-bar-container');
 const rows = (page: Page) => page.locator('generic-form-search tbody tr');
-const rowAction = (page: Page, row: number, name: string) => button(page, name).nth(row);
+/** With all that can be done about a payment. */
+const paid = (page: Page) =>
+  rows(page)
+    .filter({ has: button(page, 'Cancel') })
+    .first();
+const cell = async (page: Page, at: number) => (await paid(page).getByRole('cell').nth(at).innerText()).trim();
 
 /** Thirteen receipts. */
 async function fillReceiptSearch(page: Page): Promise<void> {
@@ -63,8 +68,8 @@ test('a search of receipts, and what can be done with each', async ({ page, sand
   await expect(dialog(page)).not.toContainText(/receipt_id|hidden_col/);
   await button(page, 'OK').click();
 
-  const payer = (await rows(page).first().getByRole('cell').nth(2).textContent())!.trim();
-  await rowAction(page, 0, 'Correct').click();
+  const payer = await cell(page, 2);
+  await button(paid(page), 'Correct').click();
   await expect(page.getByRole('heading', { name: 'Correct a Receipt' })).toBeVisible();
   await expect(page.getByLabel('Paid by')).toHaveValue(payer);
   await fillIn(page, { 'Paid by': 'Corrected Name' });
@@ -78,23 +83,23 @@ test('a receipt is cancelled once, and the results outlast a visit to its record
   await button(page, 'SEARCH').click();
   await expect(rows(page)).toHaveCount(13);
 
-  const [file] = await Promise.all([page.waitForEvent('download'), rowAction(page, 0, 'Receipt').click()]);
-  const first = (await rows(page).first().getByRole('cell').first().textContent())!.trim();
-  expect(file.suggestedFilename()).toBe(`receipt-${first}.pdf`);
+  const grn = await cell(page, 0);
+  const [file] = await Promise.all([page.waitForEvent('download'), button(paid(page), 'Receipt').click()]);
+  expect(file.suggestedFilename()).toBe(`receipt-${grn}.pdf`);
 
-  await rowAction(page, 0, 'Cancel').click();
+  await button(paid(page), 'Cancel').click();
   await button(dialog(page), 'Confirm').click();
-  await acknowledge(page, `The receipt ${first} has been cancelled.`);
+  await acknowledge(page, `The receipt ${grn} has been cancelled.`);
   await expect(rows(page)).toHaveCount(12);
-  await expect(page.getByText(first)).toHaveCount(0);
+  await expect(page.getByText(grn)).toHaveCount(0);
 
-  await rowAction(page, 0, 'Edit the record').click();
+  await button(paid(page), 'Edit the record').click();
   await expect(page).toHaveURL(/ui\/upsert/);
   await page.evaluate(() => sessionStorage.setItem('saveFlag', 'false'));
   const searches = sandbox.requests(RECEIPTS).length;
   await page.goBack();
   await expect(rows(page)).toHaveCount(12);
-  await expect(page.getByLabel('Paid from')).toHaveValue('01/05/2025');
+  await expect(page.getByRole('textbox', { name: 'Paid from' })).toHaveValue('01/05/2025');
   expect(sandbox.requests(RECEIPTS)).toHaveLength(searches);
 });
 
@@ -177,7 +182,7 @@ test('the latest search counts, and a changed criterion empties its results', as
   sandbox.fail(RECEIPTS, { status: 500 });
   await button(page, 'SEARCH').click();
   await expect(toast(page)).toContainText('Internal Server Error');
-  await expect(page.getByLabel('Office')).toBeVisible();
+  await expect(page.getByRole('combobox', { name: 'Office' })).toBeVisible();
 });
 
 test('a register of 10,000 rows is sorted, filtered and turned over', async ({ page, sandbox }) => {
@@ -194,7 +199,7 @@ test('a register of 10,000 rows is sorted, filtered and turned over', async ({ p
   expect(sorted).toEqual([...sorted].sort((a, b) => a - b));
 
   await page.getByLabel('Filter').fill('Howrah Jute');
-  await expect(page.getByText(/^1 – 10 of \d{3}$/)).toBeVisible();
+  await expect(page.getByText('1 – 10 of 924')).toBeVisible();
   const first = await lines.first().innerText();
   await button(page, 'Next page').click();
   await expect(lines.first()).not.toHaveText(first);

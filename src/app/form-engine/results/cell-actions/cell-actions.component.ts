@@ -21,12 +21,7 @@ import { CellAction } from '../cells';
           <ng-container *ngTemplateOutlet="template; context: { $implicit: action.icon }" />
         </button>
       } @else {
-        <button
-          matButton="tonal"
-          type="button"
-          [attr.aria-busy]="action === busy()"
-          (click)="pressed.emit(action)"
-        >
+        <button matButton="tonal" type="button" [attr.aria-busy]="action === busy()" (click)="pressed.emit(action)">
           {{ action.label }}
         </button>
       }
