@@ -23,12 +23,14 @@ await position(); // what the browser's driver does at its first call is none of
 const frames = await slowDown();
 const mostCards = await page.evaluateHandle(() => {
   const cards = document.querySelector('app-inbox-cards')!.getElementsByTagName('button');
-  const most = { cards: 0 };
-  const count = () => {
-    most.cards = Math.max(most.cards, cards.length);
-    requestAnimationFrame(count);
+  const most = {
+    cards: 0,
+    count() {
+      most.cards = Math.max(most.cards, cards.length);
+      requestAnimationFrame(most.count);
+    },
   };
-  count();
+  most.count();
   return most;
 });
 

@@ -21,18 +21,20 @@ export async function openPhone() {
     await devtools.send('HeapProfiler.collectGarbage'); // of what came before
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
     const frames = await page.evaluateHandle(() => {
-      const times: number[] = [];
-      let last = performance.now();
-      const count = (now: number) => {
-        times.push(now - last);
-        last = now;
-        requestAnimationFrame(count);
+      const figures = {
+        times: [] as number[],
+        last: performance.now(),
+        count(now: number) {
+          figures.times.push(now - figures.last);
+          figures.last = now;
+          requestAnimationFrame(figures.count);
+        },
       };
-      requestAnimationFrame(count);
-      return times;
+      requestAnimationFrame(figures.count);
+      return figures;
     });
     return async () => {
-      const times = await frames.jsonValue();
+      const { times } = await frames.jsonValue();
       return `  longest frame          ${Math.round(Math.max(...times))} ms
   frames over ${LONG_FRAME} ms      ${times.filter((time) => time > LONG_FRAME).length} of ${times.length}`;
     };

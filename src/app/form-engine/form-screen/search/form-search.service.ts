@@ -135,9 +135,12 @@ export class FormSearch {
         return;
     }
     p2Session.set('prevUrl', this.formId);
-    afterNextRender(() => document.getElementById(RESULTS_ID)?.scrollIntoView({ behavior: 'smooth' }), {
-      injector: this.injector,
-    });
+    afterNextRender(
+      () => document.getElementById(RESULTS_ID)?.scrollIntoView({ behavior: 'smooth', block: 'nearest' }),
+      {
+        injector: this.injector,
+      },
+    );
   }
 
   private async refuse({ status, errCode, errDesc = '' }: P2ResponseBody, { form }: FormScope): Promise<void> {
