@@ -3,6 +3,7 @@ import { lastValueFrom } from 'rxjs';
 import { text } from '../../core/request/answer';
 import { APPLICATION_STATE } from '../../receipt/core/portal-services';
 import { CodeName, P2OtpService } from '../../receipt/core/widgets/code-entry/p2-otp.service';
+import { MOBILE } from '../form-screen/open-form';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
 import { FormScope } from '../form/form-scope';
 
@@ -21,7 +22,7 @@ export class CodeRequest {
   private sentTo = '';
 
   async send(name: CodeName, scope: FormScope): Promise<void> {
-    const mobile = text(scope.value('mob'));
+    const mobile = text(scope.value(MOBILE));
     if (!mobile) return this.services.showToast(`Please enter the Mobile No first and then click on ${BUTTONS[name]}`);
     const typeId = this.state.commonConfig()?.otpIdList?.[0]?.[name] ?? '';
     const status = await lastValueFrom(this.codes.generateOTP(mobile, typeId, name), { defaultValue: undefined });

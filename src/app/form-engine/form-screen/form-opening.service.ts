@@ -18,7 +18,7 @@ import { FieldRules } from '../rules/field-rules';
 import { sealed } from '../rules/service-request';
 import { startValues } from '../rules/start-values';
 import { handedValues, linkedValues, visibleValues } from './handed-values';
-import { FORBIDDEN, OpenForm } from './open-form';
+import { FORBIDDEN, MOBILE, OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 import { tellPopup } from './popup';
 import { FormSearch } from './search/form-search.service';
@@ -51,7 +51,7 @@ export class FormOpening {
   open(): void {
     this.fetch(this.formId, (form) => {
       const linked = form.onload ? linkedValues(this.query.get('onloadData')) : undefined;
-      const open = this.show(this.formId, form, (scope) => this.firstValues(scope, linked));
+      const open = this.show(this.formId, form, (scope) => this.firstValues(this.formId, scope, linked));
       this.markCrumb(form);
       this.search.restore(open.scope);
       this.runOnload(open, linked);
@@ -60,13 +60,10 @@ export class FormOpening {
 
   /** Puts another form in this one's place. What both ask for stays as the user left it. */
   switchTo(formId: string): void {
-    const before = this.current()?.scope;
     this.fetch(formId, (form) => {
+      const before = this.current()?.scope;
       this.services.proofs.isCodeSent.set(false);
-      this.show(formId, form, (scope) => [
-        ...startValues(scope, { formId, user: this.services.userRecord() }),
-        ...keptValues(scope, before),
-      ]);
+      this.show(formId, form, (scope) => [...this.firstValues(formId, scope), ...keptValues(scope, before)]);
     });
   }
 
@@ -104,10 +101,10 @@ export class FormOpening {
     return open;
   }
 
-  private firstValues(scope: FormScope, linked: Raw = {}): Patch[] {
+  private firstValues(formId: string, scope: FormScope, linked: Raw = {}): Patch[] {
     const { members, values } = handedValues(this.location.getState());
     const handed = { ...visibleValues(linked, scope), ...values };
-    const context = { formId: this.formId, user: this.services.userRecord(), handed, criteria: this.lastCriteria() };
+    const context = { formId, user: this.services.userRecord(), handed, criteria: this.lastCriteria() };
     return [...membersOf(members).map(([id, value]) => ({ id, value })), ...startValues(scope, context)];
   }
 
@@ -163,7 +160,7 @@ function keptValues(scope: FormScope, before: FormScope | undefined): Patch[] {
   const asked = scope.fields.map(({ field }) => field).filter(({ type }) => !OWN.has(type));
   // Entries of codes bring the field for the number along.
   const asksMobile = asked.some(({ type }) => type === 'otp' || type === 'temp_pswd');
-  return [...asked.map(({ id }) => id), ...(asksMobile ? ['mob'] : [])]
+  return [...asked.map(({ id }) => id), ...(asksMobile ? [MOBILE] : [])]
     .map((id) => ({ id, value: before?.value(id) }))
     .filter(({ value }) => !isEmpty(value));
 }

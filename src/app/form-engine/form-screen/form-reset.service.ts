@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { CHECKED } from '../form/field';
-import { OpenForm } from './open-form';
+import { MOBILE, OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 import { FormSearch } from './search/form-search.service';
 
@@ -18,7 +18,7 @@ export class FormReset {
     if (!(await this.dialogs.confirm('Alert', QUESTION, 'Ok', 'Cancel'))) return;
 
     // Switches and lists of several choices stay as they are.
-    const emptied = scope.shownFields().filter(({ field }) => CHECKED.has(field.type) && field.id !== 'mob');
+    const emptied = scope.shownFields().filter(({ field }) => CHECKED.has(field.type) && field.id !== MOBILE);
     scope.apply(emptied.map(({ field: { id } }) => ({ id, value: '', description: '' })));
     for (const { field } of emptied) scope.record.control(field.id).markAsUntouched();
     this.services.proofs.renew('reset');

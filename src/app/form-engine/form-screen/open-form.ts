@@ -4,6 +4,9 @@ import { FieldRules } from '../rules/field-rules';
 /** The name of forms that must not show one. */
 export const FORBIDDEN = 'Forbidden';
 
+/** The name under which the servers know the number to which codes go. */
+export const MOBILE = 'mob';
+
 /** A form on the screen. */
 export interface OpenForm {
   /** The id by which it was asked for. */

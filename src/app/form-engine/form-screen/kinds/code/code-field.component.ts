@@ -9,9 +9,6 @@ import { P2TemporaryPasswordComponent } from '../../../temporary-password/p2-tem
 import { Renewal, endsCode } from '../../proofs';
 import { ProofComponent } from '../proof-component';
 
-/** The name under which the servers know the number to which codes go. */
-const MOBILE = 'mob';
-
 /** A code or temporary password sent by SMS, and the number to which it goes if no other field asks for it. */
 @Component({
   selector: 'app-code-field',
