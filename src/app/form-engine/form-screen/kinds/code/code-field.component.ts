@@ -6,6 +6,7 @@ import { NumberOnlyDirective } from '../../../../core/inputs/number-only.directi
 import { CodeEntry } from '../../../../receipt/core/widgets/code-entry/code-entry';
 import { P2OtpComponent } from '../../../../receipt/core/widgets/code-entry/p2-otp.component';
 import { P2TemporaryPasswordComponent } from '../../../temporary-password/p2-temporary-password.component';
+import { MOBILE } from '../../open-form';
 import { Renewal, endsCode } from '../../proofs';
 import { ProofComponent } from '../proof-component';
 
