@@ -65,15 +65,16 @@ describe('FileDirService', () => {
     expect(reports()).toEqual([[3, 'a.png downloaded.', { filePath: 'file:///data/ZumKavo/a.png' }]]);
   });
 
-  it.each<['Android' | 'iOS', FakeAnswers, alerts: number, reports: unknown[]]>([
-    ['Android', { 'MediaStore.save': fails }, 1, []],
-    ['iOS', { 'Files.createFolder': fails }, 1, []],
-    ['iOS', { 'Files.write': fails }, 0, [[3, 'Unable to save a.pdf', undefined]]],
-  ])('says on %s that a file could not be saved', async (platform, answers, alerts, expected) => {
+  it.each<['Android' | 'iOS', FakeAnswers, alerts: number]>([
+    ['Android', { 'MediaStore.save': fails }, 1],
+    ['iOS', { 'Files.createFolder': fails }, 1],
+    ['iOS', { 'Files.write': fails }, 0],
+  ])('says on %s that a file could not be saved', async (platform, answers, alerts) => {
     const { files, reports } = filesOn(platform, answers);
     await files.saveFile({ name: 'a.pdf', content, notificationId: 3 });
     expect(dialogs.alert).toHaveBeenCalledTimes(alerts);
-    expect(reports()).toEqual(expected);
+    // A notification may have said that the download is under way.
+    expect(reports()).toEqual([[3, 'Unable to save a.pdf', undefined]]);
   });
 
   it('is an ordinary download in a browser', async () => {

@@ -123,7 +123,7 @@ describe('a list that others follow', () => {
 
   it('is emptied by its icon, with what follows it', async () => {
     const { scope, press } = await draw(FOLLOWED, FORM, CHOSEN);
-    await press('app-clear-button button');
+    await press('[matSuffix]');
     expect([scope.value('list'), scope.value('next')]).toEqual(['', '']);
   });
 });
@@ -132,7 +132,7 @@ it('offers to empty a list where that leads somewhere', async () => {
   const offers = async (profile: FormProfile, field: object, keys = '123') => {
     TestBed.resetTestingModule();
     const list = { type: 'select', mandatory: 'N', options: optionsOf(...keys), ...field };
-    return (await draw({ list }, profile, { list: '1' })).find('app-clear-button') !== null;
+    return (await draw({ list }, profile, { list: '1' })).find('[matSuffix]') !== null;
   };
   expect(await offers(FORM, {})).toBe(true);
   expect(await offers(FORM, {}, '12')).toBe(false);

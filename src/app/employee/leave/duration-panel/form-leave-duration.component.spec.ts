@@ -107,9 +107,8 @@ describe('the duration of a leave', () => {
     form().patchValue({ fromDate: january(10), toDate: january(10), duration: 1 });
     state.mode.set('F');
     await fixture.whenStable();
-    fieldOf('LEAVE_FROM').querySelector('input')!.click();
-    expect(bridge.argumentsOf('DatePicker.show')).toEqual([]);
-    expect(element().querySelectorAll('input:not(:disabled)')).toHaveLength(0);
+    expect(element().querySelectorAll('input, mat-select')).toHaveLength(0);
+    expect(element().textContent).toContain('10/01/');
     expect(fixture.componentInstance.isInvalid()).toBe(false);
   });
 });
