@@ -52,7 +52,7 @@ test('a search of receipts, and what can be done with each', async ({ page, sand
   await button(page, 'SEARCH').click();
 
   await expect(rows(page)).toHaveCount(13);
-  await expect(page.locator('#searchResponse')).toBeInViewport();
+  await expect(page.locator('#searchResponse')).toBeInViewport({ ratio: 0.5 });
   await expect(page.getByRole('columnheader')).toHaveText([
     'GRN',
     'Amount (₹)',
@@ -88,7 +88,7 @@ test('a receipt is cancelled once, and the results outlast a visit to its record
   expect(file.suggestedFilename()).toBe(`receipt-${grn}.pdf`);
 
   await button(paid(page), 'Cancel').click();
-  await button(dialog(page), 'Confirm').click();
+  await button(dialog(page), 'CONFIRM').click();
   await acknowledge(page, `The receipt ${grn} has been cancelled.`);
   await expect(rows(page)).toHaveCount(12);
   await expect(page.getByText(grn)).toHaveCount(0);
@@ -182,6 +182,7 @@ test('the latest search counts, and a changed criterion empties its results', as
   sandbox.fail(RECEIPTS, { status: 500 });
   await button(page, 'SEARCH').click();
   await expect(toast(page)).toContainText('Internal Server Error');
+  await button(page, 'OK').click();
   await expect(page.getByRole('combobox', { name: 'Office' })).toBeVisible();
 });
 
@@ -204,7 +205,7 @@ test('a register of 10,000 rows is sorted, filtered and turned over', async ({ p
   await button(page, 'Next page').click();
   await expect(lines.first()).not.toHaveText(first);
   await page.getByLabel('Filter').fill('Nobody');
-  await expect(lines).toHaveText('No data matching the filter "Nobody"');
+  await expect(lines).toHaveText(['No data matching the filter "Nobody"']);
   await page.getByLabel('Filter').fill('');
 
   await chooseOption(page, page, 'Year', '2024');

@@ -3,6 +3,8 @@ import { Subscription, finalize } from 'rxjs';
 import { inSteps } from './in-steps';
 
 const PAGE = 30;
+/** About a screenful comes at once, so that the list can be scrolled to. */
+const FIRST = 10;
 /** How far below the screen the next rows are drawn. */
 const AHEAD = '800px';
 
@@ -52,7 +54,7 @@ export class GrowingListDirective<Row> {
   private restart(): void {
     this.growth?.unsubscribe();
     this.growth = undefined;
-    this.rows.set([]);
+    this.rows.set(this.growingList().slice(0, FIRST));
     this.grow();
   }
 

@@ -124,7 +124,7 @@ export class P2GenericDataTableComponent {
     await this.source.show(found.map((row) => new TableRow(row)));
     this.names.set(Object.keys(found[0] ?? {}));
     this.isAnswered.set(true);
-    afterNextRender(() => this.host.scrollIntoView({ behavior: 'smooth', block: 'nearest' }), {
+    afterNextRender(() => this.host.scrollIntoView({ behavior: 'smooth' }), {
       injector: this.injector,
     });
   }

@@ -135,12 +135,13 @@ export class FormSearch {
         return;
     }
     p2Session.set('prevUrl', this.formId);
-    afterNextRender(
-      () => document.getElementById(RESULTS_ID)?.scrollIntoView({ behavior: 'smooth', block: 'nearest' }),
-      {
-        injector: this.injector,
-      },
-    );
+    // Without anything to fill, the results are in sight.
+    if (scope.form.fields.some(({ type }) => type !== 'hidden')) this.scrollToResults();
+  }
+
+  private scrollToResults(): void {
+    const scroll = () => document.getElementById(RESULTS_ID)?.scrollIntoView({ behavior: 'smooth' });
+    afterNextRender(scroll, { injector: this.injector });
   }
 
   private async refuse({ status, errCode, errDesc = '' }: P2ResponseBody, { form }: FormScope): Promise<void> {
