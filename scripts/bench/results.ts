@@ -17,20 +17,29 @@ await open('pvx.receipt.register');
 await button(page, 'SEARCH').click();
 await page.getByText('of 10000').waitFor();
 await settled();
+// Found before the phone is slowed: the browser's driver reads the whole page to find something.
+const next = await button(page, 'Next page').elementHandle();
+const byPayer = await button(page, 'Paid by').elementHandle();
+const byAmount = await button(page, 'Amount (₹)').elementHandle();
+const filter = await page.getByLabel('Filter').elementHandle();
 const ofTable = await slowDown();
-const filter = page.getByLabel('Filter');
-for (const step of [
-  () => button(page, 'Next page').click(),
-  () => page.getByRole('button', { name: 'Paid by' }).click(),
-  () => page.getByRole('button', { name: 'Amount (₹)' }).click(),
-  () => filter.pressSequentially('jute', { delay: 150 }),
-  () => filter.fill(''),
-]) {
+const steps = {
+  'at rest': () => Promise.resolve(),
+  'next page': () => next!.evaluate((element) => (element as HTMLElement).click()),
+  'sorted by text': () => byPayer!.evaluate((element) => (element as HTMLElement).click()),
+  'sorted by amount': () => byAmount!.evaluate((element) => (element as HTMLElement).click()),
+  filtered: async () => {
+    await filter!.focus();
+    await page.keyboard.type('jute', { delay: 150 });
+  },
+  'filter cleared': () => page.keyboard.press('ControlOrMeta+A').then(() => page.keyboard.press('Delete')),
+};
+console.log(`Register of 10,000 rows, processor slowed ${SLOWED} times:`);
+for (const [name, step] of Object.entries(steps)) {
   await step();
   await settled();
+  console.log(`${name}\n${await ofTable()}`);
 }
-console.log(`Register of 10,000 rows, turned over, sorted and filtered, processor slowed ${SLOWED} times:
-${await ofTable()}`);
 
 await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
 await open('pvx.receipt.search');
@@ -40,7 +49,11 @@ const rows = page.locator('generic-form-search tbody tr');
 await rows.first().waitFor();
 await settled();
 const ofResults = await slowDown();
-while ((await rows.count()) < 1000) await swipe(-4000);
+const count = () => page.evaluate(() => document.querySelectorAll('generic-form-search tbody tr').length);
+while ((await count()) < 1000) {
+  await swipe(-4000);
+  console.log(new Date().toISOString(), await count(), await ofResults());
+}
 await swipe(-4000);
 console.log(`1,000 results, scrolled to their end, processor slowed ${SLOWED} times:
 ${await ofResults()}`);

@@ -33,8 +33,9 @@ export async function openPhone() {
       requestAnimationFrame(figures.count);
       return figures;
     });
+    /** Of the frames since the last call. */
     return async () => {
-      const { times } = await frames.jsonValue();
+      const times = await frames.evaluate((figures) => figures.times.splice(0));
       return `  longest frame          ${Math.round(Math.max(...times))} ms
   frames over ${LONG_FRAME} ms      ${times.filter((time) => time > LONG_FRAME).length} of ${times.length}`;
     };

@@ -1,5 +1,5 @@
 import { lastValueFrom, toArray } from 'rxjs';
-import { inSteps } from './in-steps';
+import { inPlace, inSteps } from './in-steps';
 
 const rows = (first: number, end: number) => Array.from({ length: end - first }, (_, index) => first + index);
 
@@ -13,6 +13,16 @@ it.each([
   ['nothing', rows(0, 0), rows(0, 0), [0]],
 ])('slides to %s', async (_, before, after, lengths) => {
   const steps = await lastValueFrom(inSteps(before, after).pipe(toArray()));
+  expect(steps.at(-1)).toEqual(after);
+  expect(steps.map(({ length }) => length)).toEqual(lengths);
+});
+
+it.each([
+  [rows(0, 7), rows(20, 32), [7, 10, 12]],
+  [rows(0, 12), rows(20, 22), [9, 4, 2]],
+  [rows(0, 3), [], [0]],
+])('a page takes the place of another', async (before, after, lengths) => {
+  const steps = await lastValueFrom(inPlace(before, after).pipe(toArray()));
   expect(steps.at(-1)).toEqual(after);
   expect(steps.map(({ length }) => length)).toEqual(lengths);
 });

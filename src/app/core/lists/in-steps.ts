@@ -20,6 +20,15 @@ export function inSteps<Row>(before: readonly Row[], after: readonly Row[]): Obs
   );
 }
 
+/** One page takes the place of another, likewise. */
+export function inPlace<Row>(before: readonly Row[], after: readonly Row[]): Observable<readonly Row[]> {
+  const steps = Math.max(1, Math.ceil(Math.max(before.length, after.length) / STEP));
+  return animationFrames().pipe(
+    take(steps),
+    map((_, frame) => [...after.slice(0, (frame + 1) * STEP), ...before.slice((frame + 1) * STEP)]),
+  );
+}
+
 function towards([from, to]: readonly [number, number], frame: number): number {
   const way = (frame + 1) * STEP;
   return from + Math.max(-way, Math.min(way, to - from));

@@ -15,7 +15,7 @@ import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-i
 import { MatPaginator, MatPaginatorModule } from '@angular/material/paginator';
 import { MatSortModule } from '@angular/material/sort';
 import { EMPTY, catchError, switchMap, tap } from 'rxjs';
-import { inSteps } from '../../core/lists/in-steps';
+import { inPlace } from '../../core/lists/in-steps';
 import { FieldModule } from '../../core/inputs/field.module';
 import { number, record, rows, text } from '../../core/request/answer';
 import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
@@ -71,12 +71,11 @@ export class P2GenericDataTableComponent {
   });
 
   protected readonly source = new TableRows();
-  private drawn = 0;
+  private drawn: readonly TableRow[] = [];
   protected readonly shown: Signal<readonly TableRow[]> = toSignal(
     this.source.connect().pipe(
-      // Rows take the place of others at once; where there were none, a few in each frame.
-      switchMap((page) => inSteps(page.slice(0, this.drawn), page)),
-      tap(({ length }) => (this.drawn = length)),
+      switchMap((page) => inPlace(this.drawn, page)),
+      tap((rows) => (this.drawn = rows)),
     ),
     { initialValue: [] },
   );

@@ -10,9 +10,10 @@ import { CellAction } from '../cells';
   template: `
     @for (action of actions(); track $index) {
       @if (icon(); as template) {
+        <!-- A plain one: the kit's takes a slow phone a third of a frame, and there may be thousands. -->
         <button
-          matIconButton
           type="button"
+          class="icon"
           [attr.aria-label]="action.tooltip || action.label"
           [attr.aria-busy]="action === busy()"
           [title]="action.tooltip"
