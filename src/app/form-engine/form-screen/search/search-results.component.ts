@@ -41,7 +41,7 @@ const NOTHING = { disp: 'TABLE', header: '', results: [{ val: ['Status'] }, { va
     }
 
     div {
-      scroll-margin-top: 8px;
+      scroll-margin-top: 76px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
