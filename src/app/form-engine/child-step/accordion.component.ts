@@ -59,11 +59,11 @@ export class AccordionComponent {
     if (this.children.open() === step) this.children.open.set(undefined);
   }
 
-  /** Its header takes the place at the top of the screen, unless the user has just pressed it. */
+  /** As much of it as the screen holds, its header before all; the user who has just pressed that needs no help. */
   private reveal(step: ChildStep): void {
     const header = this.headers()[this.children.steps().indexOf(step)]?.nativeElement;
     if (!header || header === document.activeElement) return;
     header.focus({ preventScroll: true });
-    header.scrollIntoView();
+    for (const part of [header.parentElement!, header]) part.scrollIntoView({ block: 'nearest' });
   }
 }

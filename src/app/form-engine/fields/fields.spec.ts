@@ -1,7 +1,7 @@
 import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { CHILD_ROW, FORM, FormProfile, LOGIN, RECORD, REPORT } from '../form/form-profile';
+import { CHILD_ROW, CHILD_STEP, FORM, FormProfile, LOGIN, RECORD, REPORT } from '../form/form-profile';
 import { FieldValue } from '../form/form-record';
 import { FormServices } from '../form/form-services';
 import { keysOf } from '../form/held-value';
@@ -62,6 +62,18 @@ it('draws every field that is shown, and leaves the cells of the others empty', 
     'half',
     'half',
   ]);
+});
+
+it.each<[string, FormProfile, number[]]>([
+  ['takes away', FORM, []],
+  // Check boxes stand there all the same.
+  ['empties', CHILD_STEP, [0, 1]],
+])('%s the cells of what rules hide', async (_, profile, filled) => {
+  const { scope, element } = await draw({ a: {}, tick: { type: 'checkbox' }, secret: { type: 'hidden' } }, profile);
+  scope.apply(['a', 'tick', 'secret'].map((id) => ({ id, shown: false })));
+  await TestBed.inject(ApplicationRef).whenStable();
+  const cells = [...element.querySelectorAll('app-field-cell')];
+  expect(cells.map(({ childElementCount }) => childElementCount)).toEqual(filled);
 });
 
 it.each([
