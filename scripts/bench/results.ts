@@ -50,10 +50,7 @@ await rows.first().waitFor();
 await settled();
 const ofResults = await slowDown();
 const count = () => page.evaluate(() => document.querySelectorAll('generic-form-search tbody tr').length);
-while ((await count()) < 1000) {
-  await swipe(-4000);
-  console.log(new Date().toISOString(), await count(), await ofResults());
-}
+while ((await count()) < 1000) await swipe(-4000);
 await swipe(-4000);
 console.log(`1,000 results, scrolled to their end, processor slowed ${SLOWED} times:
 ${await ofResults()}`);
