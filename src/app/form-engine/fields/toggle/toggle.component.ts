@@ -13,13 +13,16 @@ import { FieldComponent } from '../field-component';
       [labelPosition]="field.labelPosition"
       [formControl]="control"
       (change)="turned()"
-      ><span>{{ label() }}</span></mat-slide-toggle
+      ><span [class]="field.labelPosition">{{ label() }}</span></mat-slide-toggle
     >
   `,
   styles: `
-    span {
-      display: block;
-      margin-inline: 8px;
+    .before {
+      margin-inline-end: 8px;
+    }
+
+    .after {
+      margin-inline-start: 8px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
