@@ -6,9 +6,9 @@ import { FieldComponent } from '../field-component';
   selector: 'app-field-paragraph',
   template: `
     @if (markup) {
-      <div [innerHTML]="markup"></div>
+      <div class="para-txt" [innerHTML]="markup"></div>
     } @else {
-      <p>{{ field.label }}</p>
+      <p class="para-txt">{{ field.label }}</p>
     }
   `,
   styles: `
