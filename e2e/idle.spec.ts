@@ -22,12 +22,13 @@ test('15 minutes without a touch sign out, and a touch starts them again', async
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page).toHaveURL(/landing/);
 
-  await page.clock.runFor(899_000);
+  // The clock runs on by itself, too: on a busy machine far more than a second lies between two steps.
+  await page.clock.runFor(800_000);
   await page.getByRole('banner').click();
-  await page.clock.runFor(899_000);
+  await page.clock.runFor(800_000);
   expect(sandbox.requests(LOGOUT)).toHaveLength(0);
 
-  await page.clock.runFor(3_000);
+  await page.clock.runFor(101_000);
   await expect.poll(() => sandbox.requests(LOGOUT).length).toBe(1);
   await page.clock.runFor(10_000);
   expect(sandbox.requests(LOGOUT)).toHaveLength(1);

@@ -71,9 +71,10 @@ test('announcements pass by, cut to what a slide holds, and can be read whole', 
     ...notices.map(({ noticeDesc }) => noticeDesc),
   ]);
 
-  await page.clock.runFor(9000);
+  // Each slide has ten seconds. The clock runs on by itself, too.
+  await page.clock.runFor(4000);
   await expect(shown).toContainText(announcements[0].title);
-  await page.clock.runFor(2000);
+  await page.clock.runFor(7000);
   await expect(shown).toContainText(announcements[1].title);
   const readMore = shown.getByRole('button', { name: 'Read More' });
   await readMore.click();

@@ -30,7 +30,7 @@ export class BackKey {
   private readonly translate = inject(TranslateService);
   private readonly appExit = inject(AppExit);
 
-  private readonly layers: (() => void)[] = [];
+  private layers: readonly (() => void)[] = [];
   private lastExitPress = 0;
 
   /** The first that applies acts. */
@@ -55,8 +55,8 @@ export class BackKey {
 
   /** For a panel that a screen lays over itself: the key closes it. Answers how to give the key back. */
   takeOver(close: () => void): () => void {
-    this.layers.push(close);
-    return () => void this.layers.splice(this.layers.indexOf(close), 1);
+    this.layers = [...this.layers, close];
+    return () => (this.layers = this.layers.filter((layer) => layer !== close));
   }
 
   /** The logo's way, which asks before it loses what the key would ask about. */
