@@ -139,7 +139,7 @@ test('on a bad network nothing stays on the screen but the reason', async ({ pag
 
   const release = await holdAnswers(page, LISTS);
   await choose(page, 'Year', '2025');
-  await expect(page.getByRole('progressbar')).toBeVisible();
+  await expect(page.getByRole('progressbar', { name: 'Loading...' })).toBeVisible();
   await page.evaluate(() => window.simulatedPhone.pressBack());
   await expect(page).toHaveURL('/module-features');
   await expect(page.getByRole('progressbar')).toHaveCount(0);
@@ -178,7 +178,7 @@ test('a phone picks dates itself, opens the files that it has, and saves picture
   await page.evaluate(() => window.simulatedPhone.files.clear());
   const release = await holdAnswers(page, '/mobile/app/doc/bill');
   await button(page, 'BILL').click();
-  await expect(page.getByRole('progressbar')).toBeVisible();
+  await expect(page.getByRole('progressbar', { name: 'Loading...' })).toBeVisible();
   await page.evaluate(() => window.simulatedPhone.pressBack());
   await expect(page).toHaveURL('/module-features');
   release();
