@@ -119,9 +119,11 @@ export class FormActions {
       case 'address-in-field':
         return scope.valid();
       default: {
-        // Each is asked, so that each can mark what is missing.
         const { children, proofs } = this.services;
-        return [scope.valid(), children.areReady(), proofs.areGiven()].every(Boolean);
+        // Such a form saves the rows that were ticked, and none can be ticked yet.
+        const hasRows = kind !== 'save' || scope.form.type !== 'parent-search';
+        // Each is asked, so that each can mark what is missing.
+        return [hasRows, scope.valid(), children.areReady(), proofs.areGiven()].every(Boolean);
       }
     }
   }

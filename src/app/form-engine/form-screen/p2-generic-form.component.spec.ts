@@ -139,6 +139,21 @@ it('a save without a review leads on with the entries, but for secrets', async (
   expect(data.onloadParamForService).not.toContain('12');
 });
 
+it('a switch puts another form in place, and what both ask for stays', async () => {
+  const group = { true: { action: 'ui@b.form' }, false: { action: 'ui@a.form' } };
+  const toggle = { id: 'other', type: 'toggle', label: 'Other', onClick: 'setToggleBtn' };
+  answers['b.form'] = {
+    type: 'eform',
+    fields: [NAME, { id: 'new', type: 'text', label: '' }, button('SEND', 'a.save')],
+  };
+  const fields = [NAME, DEPARTMENT, { ...toggle, defaults: { 'group-data-toggle': group } }];
+  const { element, press } = await open({ type: 'eform', fields }, HANDED);
+  element.querySelector<HTMLElement>('[role=switch]')!.click();
+  await vi.waitFor(() => expect(element.querySelector('[name=new]')).toBeTruthy());
+  await press('SEND');
+  expect(sentTo('a.save')).toEqual([{ name: 'Rama', new: '', SEND: '' }]);
+});
+
 it.each<[action: string, url: string, state: unknown]>([
   [
     JSON.stringify({ route: { id: 'b.form', req: { name: '' }, routeLabel: 'B' } }),
