@@ -19,7 +19,7 @@ export const PUBLIC_REPORTS: readonly ServedReport[] = [
       ['Howrah', '₹ 100', '3,150'],
       ['Siliguri', '₹ 10', '8,020'],
     ],
-    JSON.stringify({ table: { width: '100%', 'col-width': ['40%', '35%', '25%'] } }),
+    JSON.stringify({ table: { width: '100%', 'col-width': ['32%', '42%', '26%'] } }),
   ),
   table(
     's.ma.037',

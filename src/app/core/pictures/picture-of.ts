@@ -2,8 +2,27 @@ const LOGO = 'assets/images/logo.svg';
 const LOGO_STRENGTH = 0.3;
 const MARGIN = 16;
 
-/** Draws an element as a PNG picture, as wide as all that can be scrolled to in it, with the app's logo over it. */
-export async function pictureOf(element: HTMLElement): Promise<Uint8Array<ArrayBuffer>> {
+/** What every phone's canvas can hold, in pixels. */
+const LONGEST_SIDE = 16_384;
+const LARGEST_AREA = 4096 * 4096;
+
+/** Copying all six hundred properties of each element would keep a slow phone busy for minutes. */
+const STYLES = [
+  ...['align-items', 'background-color', 'border-collapse', 'border-radius', 'box-shadow', 'box-sizing', 'color'],
+  ...['border-bottom', 'border-left', 'border-right', 'border-top', 'content', 'display', 'fill', 'flex', 'flex-wrap'],
+  ...['font-family', 'font-size', 'font-weight', 'gap', 'grid-template-columns', 'height', 'inset', 'justify-content'],
+  ...['letter-spacing', 'line-height', 'margin', 'min-height', 'min-width', 'opacity', 'overflow', 'overflow-wrap'],
+  ...['padding', 'position', 'text-align', 'text-transform', 'vertical-align', 'white-space', 'width'],
+];
+
+export interface Picture {
+  png: Uint8Array<ArrayBuffer>;
+  /** The element is too long: its end is missing. */
+  isCut: boolean;
+}
+
+/** Draws an element as wide as all that can be scrolled to in it, with the app's logo over it. */
+export async function pictureOf(element: HTMLElement): Promise<Picture> {
   const { toCanvas } = await import('html-to-image');
   const stage = document.createElement('div');
   stage.inert = true;
@@ -12,12 +31,19 @@ export async function pictureOf(element: HTMLElement): Promise<Uint8Array<ArrayB
   copy.style.cssText = `width: ${fullWidth(element) + 2 * MARGIN}px; padding: ${MARGIN}px`;
   element.after(stage);
   try {
-    const backgroundColor = getComputedStyle(document.body).backgroundColor;
-    const canvas = await toCanvas(copy, { backgroundColor });
+    const width = copy.offsetWidth;
+    const height = Math.min(copy.offsetHeight, LONGEST_SIDE);
+    const canvas = await toCanvas(copy, {
+      width,
+      height,
+      pixelRatio: Math.min(devicePixelRatio, LONGEST_SIDE / height, Math.sqrt(LARGEST_AREA / (width * height))),
+      backgroundColor: getComputedStyle(document.body).backgroundColor,
+      includeStyleProperties: STYLES,
+    });
     await drawLogo(canvas);
-    const picture = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve));
-    if (!picture) throw new Error('The picture is too large');
-    return new Uint8Array(await picture.arrayBuffer());
+    const png = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve));
+    if (!png) throw new Error('The canvas gave no picture');
+    return { png: new Uint8Array(await png.arrayBuffer()), isCut: copy.offsetHeight > height };
   } finally {
     stage.remove();
   }
@@ -25,7 +51,7 @@ export async function pictureOf(element: HTMLElement): Promise<Uint8Array<ArrayB
 
 function fullWidth(element: HTMLElement): number {
   const hidden = [...element.querySelectorAll('*')].map(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth);
-  return element.offsetWidth + Math.max(0, ...hidden);
+  return element.offsetWidth + hidden.reduce((most, one) => Math.max(most, one), 0);
 }
 
 async function drawLogo(canvas: HTMLCanvasElement): Promise<void> {

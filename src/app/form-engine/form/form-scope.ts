@@ -100,6 +100,8 @@ export class FormScope {
   /** The server has sent a code, and wants it with the next request. What else must be filled is settled. */
   askHighSecurity(): void {
     this.asksHighSecurity.set(true);
+    // The code could not have been missing before.
+    this.isSubmitTried.set(false);
     const settled = this.fields.filter(({ field }) => field.mandatory && field.id !== HIGH_SECURITY);
     this.apply([{ id: HIGH_SECURITY, shown: true }, ...settled.map(({ field }) => ({ id: field.id, disabled: true }))]);
   }

@@ -63,7 +63,9 @@ export class ReportsOutputComponent {
     this.isDrawing.set(true);
     try {
       await this.drawn()?.drawAll();
-      await this.files.saveFile({ name: 'screenshot.png', content: await pictureOf(element), notificationId: 0 });
+      const { png, isCut } = await pictureOf(element);
+      await this.files.saveFile({ name: 'screenshot.png', content: png, notificationId: 0 });
+      if (isCut) this.services.showToast(this.services.text('PICTURE_CUT_MSG'));
     } catch (error) {
       console.error(error);
       this.services.fail(this.services.text('DIALOG.ERROR_MSG'));
