@@ -16,7 +16,7 @@ export class ReportFiles {
   private readonly files = inject(FileDirService);
   private readonly services = inject(ReportService);
 
-  private readonly loading = new Set<string>();
+  private readonly loading = new Map<string, Promise<void>>();
 
   async open(address: string): Promise<void> {
     if (!isWebAddress(address)) return this.services.fail(this.services.text('DIALOG.ERROR_MSG'));
@@ -24,15 +24,15 @@ export class ReportFiles {
       window.open(address, '_blank', 'noopener');
       return;
     }
-    if (this.loading.has(address)) return;
-    this.loading.add(address);
-    try {
-      const path = await this.files.find(fileNameIn(address));
-      if (path) await this.files.viewFile(this.files.extractExtension(path), path);
-      else await this.download(address);
-    } finally {
-      this.loading.delete(address);
-    }
+    const opened = this.loading.get(address) ?? this.fetch(address).finally(() => this.loading.delete(address));
+    this.loading.set(address, opened);
+    await opened;
+  }
+
+  private async fetch(address: string): Promise<void> {
+    const path = await this.files.find(fileNameIn(address));
+    if (path) await this.files.viewFile(this.files.extractExtension(path), path);
+    else await this.download(address);
   }
 
   private async download(address: string): Promise<void> {

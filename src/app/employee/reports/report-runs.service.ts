@@ -40,6 +40,7 @@ export class ReportRuns {
   private scope!: FormScope;
   /** What was asked last, as long as it is under way. */
   private asked = '';
+  private answered = Promise.resolve(false);
   private readonly superseded = new Subject<void>();
 
   constructor() {
@@ -85,7 +86,7 @@ export class ReportRuns {
     try {
       const body = await request;
       const asked = JSON.stringify([id, body]);
-      if (asked === this.asked) return false;
+      if (asked === this.asked) return await this.answered.catch(() => false);
       this.superseded.next();
       this.asked = asked;
       this.services.error.set('');
@@ -98,7 +99,8 @@ export class ReportRuns {
         takeUntil(this.superseded),
         finalize(() => (this.asked = '')),
       );
-      return await lastValueFrom(this.services.counted(answered, 'REPORTS_LOADER'), { defaultValue: false });
+      this.answered = lastValueFrom(this.services.counted(answered, 'REPORTS_LOADER'), { defaultValue: false });
+      return await this.answered;
     } catch (failure) {
       this.services.fail(failure);
       return false;

@@ -40,6 +40,7 @@ import { ReportService } from './report.service';
 
 const HIGH_SECURITY_LEVEL = '10';
 const ORDINARY_LEVEL = '0';
+const TYPED = 'input:not([readonly], [type=radio], [type=checkbox])';
 
 /** Runs a report that the server describes, and shows what it yields. */
 @Component({
@@ -88,6 +89,10 @@ export class ReportsComponent {
   protected readonly isReportInfoOpened = signal(false);
   /** Whose work is under way: a row's action, or a button of the screen. */
   protected readonly pressed = signal<RowPress['action'] | 'form' | 'last report' | undefined>(undefined);
+
+  private presses = 0;
+  /** Out of the way while something is typed. */
+  protected readonly showFilter = signal(true);
 
   private readonly formElement = viewChild<ElementRef<HTMLElement>>('formElement');
   private readonly results = viewChild<ElementRef<HTMLElement>>('results');
@@ -162,10 +167,15 @@ export class ReportsComponent {
     this.formElement()?.nativeElement.scrollIntoView();
   }
 
+  protected heedFocus(target: EventTarget | null): void {
+    this.showFilter.set(!(target instanceof Element && target.matches(TYPED)));
+  }
+
   private async press(button: ReturnType<typeof this.pressed>, work: () => Promise<unknown>): Promise<void> {
+    const press = ++this.presses;
     this.pressed.set(button);
     await work();
-    if (this.pressed() === button) this.pressed.set(undefined);
+    if (press === this.presses) this.pressed.set(undefined);
   }
 }
 
