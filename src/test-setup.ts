@@ -2,3 +2,6 @@ import * as database from 'fake-indexeddb';
 
 // Test files share their packages but not their window: each window gets the one set of database classes.
 Object.assign(globalThis, database, { indexedDB: new database.IDBFactory() });
+
+// The simulated page has no layout to scroll.
+Element.prototype.scrollIntoView ??= () => undefined;

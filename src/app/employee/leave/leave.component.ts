@@ -46,7 +46,6 @@ const DECLARATIONS = 4;
     TranslatePipe,
   ],
   templateUrl: './leave.component.html',
-  styleUrl: './leave.component.scss',
   providers: [APPLICATION_PROVIDERS, ForwardLeave, LeaveDocuments, LeaveLookups, LeaveState, LeaveSubmission],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

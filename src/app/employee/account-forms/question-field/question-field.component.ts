@@ -21,11 +21,6 @@ import { followControl } from '../../../core/inputs/follow-control';
       <mat-error>{{ 'REQUIRED' | translate }}</mat-error>
     </mat-form-field>
   `,
-  styles: `
-    mat-form-field {
-      width: 100%;
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QuestionFieldComponent {

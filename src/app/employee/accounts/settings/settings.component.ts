@@ -26,7 +26,7 @@ const LANGUAGES: Record<Language, string> = { eng: 'English', ben: 'Bengali' };
   ],
   providers: [AccountActions],
   templateUrl: './settings.component.html',
-  styleUrl: './settings.component.scss',
+  host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SettingsComponent {

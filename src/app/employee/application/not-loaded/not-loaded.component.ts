@@ -7,13 +7,12 @@ import { TranslatePipe } from '@ngx-translate/core';
   selector: 'app-not-loaded',
   imports: [MatButton, TranslatePipe],
   template: `
-    <p role="alert">{{ 'NOT_LOADED' | translate }}</p>
+    <p class="fault" role="alert">{{ 'NOT_LOADED' | translate }}</p>
     <button matButton="outlined" type="button" (click)="retry.emit()">{{ 'DIALOG.ERROR_STATUS' | translate }}</button>
   `,
   styles: `
     p {
-      margin: 0 0 8px;
-      color: var(--mat-sys-error);
+      margin-bottom: 8px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

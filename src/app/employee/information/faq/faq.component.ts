@@ -8,6 +8,7 @@ import { QUESTIONS } from './questions';
   imports: [MatExpansionModule],
   templateUrl: './faq.component.html',
   styleUrl: './faq.component.scss',
+  host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FaqComponent {

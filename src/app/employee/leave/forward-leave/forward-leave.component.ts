@@ -30,7 +30,6 @@ export interface ForwardLeaveData {
   templateUrl: './forward-leave.component.html',
   styles: `
     mat-form-field {
-      width: 100%;
       margin-bottom: 16px;
     }
   `,

@@ -16,19 +16,13 @@ import { LeaveCheckItem } from '../records/choices';
       >Satisfied</mat-checkbox
     >
     @if (isMissing()) {
-      <p role="alert">{{ 'ERROR_APPROVE_REQUIRED' | translate }}</p>
+      <p class="fault" role="alert">{{ 'ERROR_APPROVE_REQUIRED' | translate }}</p>
     }
   `,
   styles: `
     :host {
       display: block;
       padding-inline-start: 16px;
-    }
-
-    p {
-      margin: 0;
-      color: var(--mat-sys-error);
-      font: var(--mat-sys-body-small);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

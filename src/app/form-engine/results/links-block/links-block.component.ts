@@ -34,7 +34,6 @@ import { foundGroups } from './found-groups';
   `,
   styles: `
     mat-form-field {
-      width: 100%;
       margin-bottom: 16px;
     }
 

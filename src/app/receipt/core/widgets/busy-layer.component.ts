@@ -6,8 +6,9 @@ import { MatProgressBar } from '@angular/material/progress-bar';
   selector: 'p2-busy-layer',
   imports: [MatProgressBar],
   template: `
-    <mat-progress-bar mode="indeterminate" />
-    <div class="text"><ng-content /></div>
+    <!-- The text says it all. -->
+    <mat-progress-bar mode="indeterminate" aria-hidden="true" />
+    <div class="card"><ng-content /></div>
   `,
   styleUrl: './busy-layer.component.scss',
   host: { popover: 'manual', role: 'alert' },

@@ -26,13 +26,7 @@ const LOOKS: Readonly<Record<StatusType, { icon: string; color: string }>> = {
   selector: 'p2-status-dialog-frame',
   imports: [DialogFrameComponent, IconComponent, TitleCasePipe],
   template: `
-    <p2-dialog-frame
-      [title]="data().title | titlecase"
-      [icon]="look().icon"
-      [iconColor]="look().color"
-      [okTxt]="okTxt()"
-      [cancelTxt]="cancelTxt()"
-    >
+    <p2-dialog-frame [title]="data().title | titlecase" [okTxt]="okTxt()" [cancelTxt]="cancelTxt()">
       <app-icon class="picture" [path]="look().icon" [style.color]="look().color" />
       @if (data().statusTxt) {
         <h3>{{ data().statusTxt }}</h3>

@@ -16,7 +16,13 @@ import { ACTION_TILES, ActionTile } from './action-tiles';
   imports: [IconComponent, MatTooltip],
   template: `
     @for (tile of tiles; track tile.label) {
-      <button type="button" [class.narrow-only]="tile.narrowOnly" [matTooltip]="tile.toolTip" (click)="open(tile)">
+      <button
+        type="button"
+        class="tile"
+        [class.narrow-only]="tile.narrowOnly"
+        [matTooltip]="tile.toolTip"
+        (click)="open(tile)"
+      >
         <app-icon [class.shaking]="isShaking(tile)" [path]="tile.icon" />
         <span>{{ tile.label }}</span>
       </button>

@@ -36,11 +36,6 @@ const RULES = [
       <p2-password-visibility matSuffix [(hide)]="hide" />
     </mat-form-field>
   `,
-  styles: `
-    mat-form-field {
-      width: 100%;
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class P2AdminPasswordComponent {
