@@ -392,8 +392,6 @@ test('on an Android phone: back key, device headers and a saved download', async
 
   await button(page, 'Menu').click();
   await expect(button(page, 'Exit PAVEX')).toBeVisible();
-  // The menu has come to rest: nobody presses the key in its first frame.
-  await expect(button(page, 'Close menu')).toBeFocused();
   await pressBack();
   await expect(button(page, 'Exit PAVEX')).toHaveCount(0);
   await expect(page.getByText('Press again to exit the PAVEX')).toHaveCount(0);

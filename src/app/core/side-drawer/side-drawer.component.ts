@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, model } from '@angular/core';
+import { ChangeDetectionStrategy, Component, ElementRef, model, viewChild } from '@angular/core';
 import { MatSidenavModule } from '@angular/material/sidenav';
 
 /** A menu that slides over the screen it is placed in. The screen itself doesn't move. */
@@ -9,11 +9,12 @@ import { MatSidenavModule } from '@angular/material/sidenav';
     <mat-sidenav-container class="frame" [hasBackdrop]="true">
       <!-- Not its end: that comes late, and would close a drawer that was opened again meanwhile. -->
       <mat-sidenav
+        #drawer
         class="drawer"
         mode="over"
         [opened]="opened()"
         (openedStart)="content.scrollTop = 0"
-        (closedStart)="opened.set(false)"
+        (closedStart)="close()"
       >
         <div #content class="content"><ng-content /></div>
       </mat-sidenav>
@@ -24,4 +25,13 @@ import { MatSidenavModule } from '@angular/material/sidenav';
 })
 export class SideDrawerComponent {
   readonly opened = model.required<boolean>();
+
+  private readonly drawer = viewChild.required('drawer', { read: ElementRef<HTMLElement> });
+
+  /** Closed before it moved at all, it has no way to go, and the kit would wait for its arrival for ever. */
+  protected close(): void {
+    this.opened.set(false);
+    const drawer = this.drawer().nativeElement;
+    if (drawer.getAnimations?.().length === 0) drawer.classList.remove('mat-drawer-animating');
+  }
 }
