@@ -31,11 +31,13 @@ export async function gatewayBody(scope: FormScope, services: FormServices): Pro
   return withTexts(await sealed(scope.record.toModel(), scope, services));
 }
 
+/** Members that another screen left only to open the form. */
+const OPENING: ReadonlySet<string> = new Set(['onloadParam', 'onloadParamForService', 'routeLabel']);
+
 /** The criteria of a search. What was handed over only to open the form is none; nothing chosen is an empty text. */
 export async function searchBody(scope: FormScope, services: FormServices): Promise<Model> {
-  const { onloadParam, onloadParamForService, routeLabel, ...values } = await savedValues(scope, services);
-  void [onloadParam, onloadParamForService, routeLabel];
-  return Object.fromEntries(Object.entries(withTexts(values)).map(([id, value]) => [id, value || '']));
+  const values = Object.entries(withTexts(await savedValues(scope, services)));
+  return Object.fromEntries(values.filter(([id]) => !OPENING.has(id)).map(([id, value]) => [id, value || '']));
 }
 
 /** What may stand in the browser's history. */

@@ -231,7 +231,5 @@ export const LOGIN = column(4);
 /** A report of the employee portal. */
 export const REPORT = column(5);
 
-export const PROFILES = { FORM, RECORD, CHILD_STEP, CHILD_ROW, LOGIN, REPORT };
-
 /** Which of them a screen is. */
 export const FORM_PROFILE = new InjectionToken<FormProfile>('FORM_PROFILE', { factory: () => FORM });
