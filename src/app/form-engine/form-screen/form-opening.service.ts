@@ -1,57 +1,37 @@
 import { Location } from '@angular/common';
-import { DestroyRef, Injectable, inject, signal } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { Subscription, from, switchMap } from 'rxjs';
+import { from, switchMap } from 'rxjs';
 import { Raw, rows } from '../../core/request/answer';
-import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
 import { P2BreadcrumbService } from '../../receipt/core/state/p2-breadcrumb.service';
 import { p2Session } from '../../receipt/core/state/storage-keys';
 import { onlyReads, readAction } from '../actions/button-action';
 import { FormActions } from '../actions/form-actions.service';
 import { FieldType, Form } from '../form/field';
-import { FORM_PROFILE } from '../form/form-profile';
 import { FormScope, Patch } from '../form/form-scope';
 import { isEmpty, membersOf } from '../form/held-value';
-import { readForm } from '../form/read-form';
-import { FieldRules } from '../rules/field-rules';
 import { sealed } from '../rules/service-request';
 import { startValues } from '../rules/start-values';
+import { FormHolder } from './form-holder';
 import { handedValues, linkedValues, visibleValues } from './handed-values';
 import { FORBIDDEN, MOBILE, OpenForm } from './open-form';
-import { P2GenericFormService } from './p2-generic-form.service';
-import { tellPopup } from './popup';
 import { FormSearch } from './search/form-search.service';
 
 /** Brings the form that the address names, ready to be filled. */
 @Injectable()
-export class FormOpening {
-  private readonly requests = inject(REQUEST_CONTROLLER);
-  private readonly services = inject(P2GenericFormService);
+export class FormOpening extends FormHolder {
   private readonly actions = inject(FormActions);
   private readonly search = inject(FormSearch);
   private readonly trail = inject(P2BreadcrumbService);
   private readonly location = inject(Location);
-  private readonly profile = inject(FORM_PROFILE);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly formId = this.query.get('id') ?? '';
-
-  private readonly current = signal<OpenForm | undefined>(undefined);
-  /** None until the servers have described it. */
-  readonly form = this.current.asReadonly();
-  readonly hasFailed = signal(false);
-
-  private loading?: Subscription;
-
-  constructor() {
-    this.destroyRef.onDestroy(() => this.current()?.rules.stop());
-  }
 
   open(): void {
     this.fetch(this.formId, (form) => {
       const linked = form.onload ? linkedValues(this.query.get('onloadData')) : undefined;
-      const open = this.show(this.formId, form, (scope) => this.firstValues(this.formId, scope, linked));
+      const open = this.bring(this.formId, form, (scope) => this.firstValues(this.formId, scope, linked));
       this.markCrumb(form);
       this.search.restore(open.scope);
       this.runOnload(open, linked);
@@ -61,43 +41,17 @@ export class FormOpening {
   /** Puts another form in this one's place. What both ask for stays as the user left it. */
   switchTo(formId: string): void {
     this.fetch(formId, (form) => {
-      const before = this.current()?.scope;
+      const before = this.form()?.scope;
       this.services.proofs.isCodeSent.set(false);
-      this.show(formId, form, (scope) => [...this.firstValues(formId, scope), ...keptValues(scope, before)]);
+      this.bring(formId, form, (scope) => [...this.firstValues(formId, scope), ...keptValues(scope, before)]);
     });
   }
 
-  private fetch(formId: string, take: (form: Form) => void): void {
-    this.hasFailed.set(false);
-    this.loading?.unsubscribe();
-    this.loading = this.requests
-      .getMasterScreenSearchFields(formId)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe({
-        next: ({ status, data, errDesc = '' }) => {
-          const form = readForm(data);
-          const isThere = status === 'S' && form.fields.length > 0;
-          this.hasFailed.set(!isThere);
-          if (isThere) take(form);
-          else if (status !== 'S') void this.services.alert('ERROR', errDesc, false);
-        },
-        error: (message: string) => {
-          this.hasFailed.set(true);
-          this.services.showToast(message);
-        },
-      });
-  }
-
-  private show(id: string, form: Form, valuesOf: (scope: FormScope) => Patch[]): OpenForm {
-    const scope = new FormScope(form, this.profile);
-    const rules = new FieldRules(scope, this.services, { onAnswer: (data) => tellPopup(data, this.services) });
-    scope.apply(valuesOf(scope));
-    rules.checkValidation();
-    rules.callLovAuto({ keepsValues: true });
-    this.services.children.load(scope);
-    this.current()?.rules.stop();
-    const open = { id, scope, rules };
-    this.current.set(open);
+  private bring(id: string, form: Form, valuesOf: (scope: FormScope) => Patch[]): OpenForm {
+    const open = this.prepare(id, form, valuesOf);
+    open.rules.checkValidation();
+    open.rules.callLovAuto({ keepsValues: true });
+    this.show(open);
     return open;
   }
 

@@ -14,6 +14,7 @@ import { FormServices } from '../form/form-services';
 import { holdsResults } from '../form/field';
 import { FormScope } from '../form/form-scope';
 import { ButtonBarComponent } from './button-bar/button-bar.component';
+import { FormHolder } from './form-holder';
 import { FormOpening } from './form-opening.service';
 import { FormReset } from './form-reset.service';
 import { RECEIPT_KINDS } from './kinds/receipt-kinds';
@@ -31,6 +32,7 @@ export const FORM_SCREEN_PROVIDERS = [
   { provide: FIELD_KINDS, useValue: { ...PLAIN_KINDS, ...RECEIPT_KINDS } },
   P2_DATE_SETTINGS,
   FormOpening,
+  { provide: FormHolder, useExisting: FormOpening },
   FormActions,
   RowActions,
   { provide: ROW_ACTIONS, useExisting: RowActions },

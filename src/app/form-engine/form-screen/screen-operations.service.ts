@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { PortalShell } from '../../receipt/shell/portal-shell';
 import { OperationCall } from '../fields/field-place';
 import { FORM_PROFILE, ScreenOperation } from '../form/form-profile';
-import { FormOpening } from './form-opening.service';
+import { FormHolder } from './form-holder';
 
 /** Leads to another form in this one's place. */
 const SWITCH = 'ui';
@@ -12,7 +12,7 @@ const SWITCH = 'ui';
 /** What the servers can have a control do by naming it. */
 @Injectable()
 export class ScreenOperations {
-  private readonly opening = inject(FormOpening);
+  private readonly opening = inject(FormHolder);
   private readonly shell = inject(PortalShell);
   private readonly browser = inject(Location);
   private readonly router = inject(Router);
