@@ -1,7 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
-import { MatRadioModule } from '@angular/material/radio';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { UtilityService } from '../../../core/dates/utility.service';
 import { controlState, enabledWhile } from '../../../core/inputs/control-state';
 import { ApplicationSession } from '../../application/application-session';
@@ -10,6 +8,7 @@ import { DocumentRowsComponent } from '../../application/documents/document-rows
 import { ContactFieldComponent } from '../../application/fields/contact-field.component';
 import { CountedTextComponent } from '../../application/fields/counted-text.component';
 import { DateFieldSettings, DateFieldsComponent } from '../../application/fields/date-fields.component';
+import { RadioFieldComponent } from '../../application/fields/radio-field.component';
 import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
 import { NotLoadedComponent } from '../../application/not-loaded/not-loaded.component';
 import { LeaveDocuments } from '../documents/leave-documents.service';
@@ -27,15 +26,13 @@ import { SatisfiedBoxComponent } from '../satisfied-box/satisfied-box.component'
     CountedTextComponent,
     DateFieldsComponent,
     DocumentRowsComponent,
-    MatRadioModule,
     NotLoadedComponent,
-    ReactiveFormsModule,
+    RadioFieldComponent,
     ReadonlyFieldsComponent,
     SatisfiedBoxComponent,
-    TranslatePipe,
   ],
   templateUrl: './form-uploads-reason.component.html',
-  styleUrls: ['../leave-panel.scss', './form-uploads-reason.component.scss'],
+  styleUrl: '../leave-panel.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FormUploadsReasonComponent implements LeavePanel {

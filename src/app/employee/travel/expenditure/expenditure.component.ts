@@ -1,10 +1,9 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
-import { MatRadioModule } from '@angular/material/radio';
 import { TranslatePipe } from '@ngx-translate/core';
 import { controlState } from '../../../core/inputs/control-state';
 import { ChoiceFieldComponent, YES_NO } from '../../application/fields/choice-field.component';
 import { NumberFieldComponent } from '../../application/fields/number-field.component';
+import { RadioFieldComponent } from '../../application/fields/radio-field.component';
 import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
 import { TextFieldComponent } from '../../application/fields/text-field.component';
 import { RowCardsComponent } from '../row-cards/row-cards.component';
@@ -15,9 +14,8 @@ import { Expenditure } from './expenditure';
   selector: 'app-expenditure',
   imports: [
     ChoiceFieldComponent,
-    MatRadioModule,
     NumberFieldComponent,
-    ReactiveFormsModule,
+    RadioFieldComponent,
     ReadonlyFieldsComponent,
     RowCardsComponent,
     TextFieldComponent,
