@@ -1,5 +1,6 @@
-import { Injectable, Type, inject } from '@angular/core';
+import { DestroyRef, Injectable, Type, inject } from '@angular/core';
 import { MatBottomSheet, MatBottomSheetConfig, MatBottomSheetRef } from '@angular/material/bottom-sheet';
+import { firstValueFrom } from 'rxjs';
 import { OpenLayers } from './open-layers.service';
 
 /** Opens bottom sheets so that the back key and a sign-out find them. */
@@ -18,5 +19,14 @@ export class SheetOpener {
       if (this.layers.sheet === sheet) this.layers.sheet = undefined;
     });
     return sheet;
+  }
+
+  /** What the sheet closes with. It goes with the screen that opened it, and only by its own buttons or the back key. */
+  async result<Result>(component: Type<unknown>, data: unknown, screen: DestroyRef): Promise<Result | undefined> {
+    const sheet = this.open<unknown, Result>(component, { data, disableClose: true });
+    const forget = screen.onDestroy(() => sheet.dismiss());
+    const result = await firstValueFrom(sheet.afterDismissed());
+    forget();
+    return result;
   }
 }

@@ -56,9 +56,10 @@ describe('the flow of an application', () => {
           provide: ApplicationMessages,
           useValue: {
             confirm: async () => confirmed,
-            toast: ({ text }: { text: string }) => log.push(text),
-            alert: async (_title: string, message: string, values: { successCount: number }) =>
-              log.push(message === 'LOST_ANSWER_MSG' ? 'may be sent' : `${values.successCount} uploaded`),
+            tellFailure: async (failure: unknown) =>
+              log.push(failure instanceof LostAnswer ? 'may be sent' : (failure as string)),
+            alert: async (_title: string, _message: string, values: { successCount: number }) =>
+              log.push(`${values.successCount} uploaded`),
             showResponseAlert: async ({ status, failed }: { status: string; failed?: boolean }) =>
               log.push((failed ? 'error ' : '') + status.replace(/INFO_|_STATUSTXT/g, '')),
           },

@@ -1,5 +1,5 @@
 import { DestroyRef, inject } from '@angular/core';
-import { EmptyError, Observable, firstValueFrom } from 'rxjs';
+import { EmptyError, Observable } from 'rxjs';
 import { SheetOpener } from '../../core/dialogs/sheet-opener.service';
 import { LostAnswer } from '../../core/request/lost-answer';
 import { readableFailure } from '../../core/request/readable-failure';
@@ -83,13 +83,7 @@ export class ActionFlow<Choice = unknown> {
         isDangerous: DANGEROUS.includes(action),
       })),
     ];
-    const opened = this.sheets.open<FormsActionSheetComponent, number>(FormsActionSheetComponent, {
-      data: { buttonList },
-      disableClose: true,
-    });
-    const forget = this.destroyRef.onDestroy(() => opened.dismiss());
-    const chosen = await firstValueFrom(opened.afterDismissed());
-    forget();
+    const chosen = await this.sheets.result<number>(FormsActionSheetComponent, { buttonList }, this.destroyRef);
     return chosen ? sheet[chosen - 1]?.action : undefined;
   }
 
@@ -173,13 +167,10 @@ export class ActionFlow<Choice = unknown> {
     }
   }
 
-  /** Without an answer nobody knows whether the application was filed: a second one might follow the first. */
   private async tellFailure(failure: string | LostAnswer): Promise<void> {
-    if (failure instanceof LostAnswer) {
-      await this.messages.alert('ERROR_TITLE', 'LOST_ANSWER_MSG', { reason: failure.text });
-    } else {
-      this.messages.toast({ text: failure });
-      if (this.settings.alertsFailures) await this.messages.alert('ERROR_TITLE', { text: failure });
+    await this.messages.tellFailure(failure);
+    if (typeof failure === 'string' && this.settings.alertsFailures) {
+      await this.messages.alert('ERROR_TITLE', { text: failure });
     }
   }
 

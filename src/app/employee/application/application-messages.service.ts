@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
+import { LostAnswer } from '../../core/request/lost-answer';
 
 export interface Outcome {
   /** Keys of the group `INFO_ALERT`. */
@@ -26,6 +27,12 @@ export class ApplicationMessages {
 
   alert(title: string, message: Message, values?: Record<string, unknown>): Promise<void> {
     return this.dialogs.alert(this.said(title), this.said(message, values), this.said('OK_STATUS'));
+  }
+
+  /** Of a submission. Without an answer nobody knows whether it was taken: a second one might follow the first. */
+  async tellFailure(failure: string | LostAnswer): Promise<void> {
+    if (failure instanceof LostAnswer) await this.alert('ERROR_TITLE', 'LOST_ANSWER_MSG', { reason: failure.text });
+    else this.toast({ text: failure });
   }
 
   confirm(message: string): Promise<boolean> {

@@ -1,6 +1,6 @@
 import { Directive, inject, signal } from '@angular/core';
 import { Observable, Subscription } from 'rxjs';
-import { ApplicationSession } from './application-session';
+import { ApplicationSession, OpeningFailure } from './application-session';
 
 interface Question {
   ask: () => void;
@@ -34,11 +34,13 @@ export abstract class ChoiceLookups<Name extends string> {
     if (this.hasFailed(lookup)) this.open().get(lookup)!.ask();
   }
 
-  protected ask<T>(lookup: Name, source: Observable<T>, take: (answer: T) => void): void {
-    const ask = () => this.ask(lookup, source, take);
+  /** Without the answer the screen can't go on, if it is told what to do then. */
+  protected ask<T>(lookup: Name, source: Observable<T>, take: (answer: T) => void, failure?: OpeningFailure): void {
+    const ask = () => this.ask(lookup, source, take, failure);
     this.drop(lookup);
     this.note(lookup, { ask, failed: false });
-    const request = this.session.load(source).subscribe((answer) => {
+    const answers = failure ? this.session.opening(source, failure) : this.session.load(source);
+    const request = answers.subscribe((answer) => {
       this.note(lookup, answer === null ? { ask, failed: true } : undefined);
       take(answer);
     });

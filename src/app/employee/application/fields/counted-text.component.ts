@@ -29,14 +29,6 @@ import { ApplicationField } from './application-field';
     </mat-form-field>
   `,
   styleUrl: './field.scss',
-  styles: `
-    textarea {
-      min-height: 3lh;
-      max-height: 6lh;
-      field-sizing: content;
-      resize: none;
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CountedTextComponent extends ApplicationField {

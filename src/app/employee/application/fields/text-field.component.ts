@@ -1,18 +1,22 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, booleanAttribute, input } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { ApplicationField } from './application-field';
 
-/** One line of text. */
+/** One line of text, or as many as it takes. */
 @Component({
   selector: 'app-text-field',
   imports: [FieldModule, HideCursorDirective, ReactiveFormsModule, TranslatePipe],
   template: `
     <mat-form-field>
       <mat-label>{{ label() | translate }}</mat-label>
-      <input matInput hideCursor [formControl]="control()" />
+      @if (multiline()) {
+        <textarea matInput hideCursor rows="3" [formControl]="control()"></textarea>
+      } @else {
+        <input matInput hideCursor [formControl]="control()" />
+      }
       @for (message of messages(); track message) {
         <mat-error>{{ message | translate }}</mat-error>
       }
@@ -21,4 +25,6 @@ import { ApplicationField } from './application-field';
   styleUrl: './field.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class TextFieldComponent extends ApplicationField {}
+export class TextFieldComponent extends ApplicationField {
+  readonly multiline = input(false, { transform: booleanAttribute });
+}
