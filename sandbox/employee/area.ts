@@ -6,6 +6,7 @@ import { documentEndpoints } from './documents';
 import { joiningReportEndpoints } from './leave/joining-report';
 import { leaveEndpoints } from './leave/leave-applications';
 import { stationLeaveEndpoints } from './leave/station-leave';
+import { loanEndpoints } from './loan/loan';
 import { lookupEndpoints } from './lookups';
 import { moduleEndpoints } from './modules';
 import { pageEndpoints } from './pages';
@@ -26,6 +27,7 @@ export function employeeArea(endpoint: Endpoint): void {
   leaveEndpoints(endpoint);
   stationLeaveEndpoints(endpoint);
   joiningReportEndpoints(endpoint);
+  loanEndpoints(endpoint);
   travelEndpoints(endpoint);
   tourEndpoints(endpoint);
   reportEndpoints(endpoint);

@@ -9,19 +9,20 @@ interface LookupRule {
   keys: readonly string[];
   /** Those of them that are sent as empty texts. */
   empty?: readonly string[];
-  rows: (req: Record<string, string>, state: SandboxState) => Row[];
+  rows: (req: Record<string, string>, state: SandboxState, call: Call) => Row[];
 }
 
 export function lookupsOf(table: Record<string, LookupRule>): Record<string, (call: Call) => Row[]> {
   return Object.fromEntries(
     Object.entries(table).map(([id, { keys, empty = [], rows }]) => [
       id,
-      ({ req, state }: Call) => {
+      (call: Call) => {
+        const { req, state } = call;
         const isRight =
           Object.keys(req).sort().join() === [...keys].sort().join() &&
           Object.entries(req).every(([key, value]) => typeof value === 'string' && !value === empty.includes(key));
         demand(isRight, `${id} with ${JSON.stringify(req)}`);
-        return rows(req, state);
+        return rows(req, state, call);
       },
     ]),
   );

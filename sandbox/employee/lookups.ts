@@ -3,12 +3,19 @@ import { CLAIM_LOOKUPS } from './claim-lookups';
 import { EmployeeCall, employeeEndpoint } from './employee-endpoint';
 import { INBOX_LOOKUPS } from './inbox';
 import { LEAVE_LOOKUPS } from './leave/leave-lookups';
+import { LOAN_LOOKUPS } from './loan/loan-lookups';
 import { REPORT_LOOKUPS } from './reports/reports';
 
 export type Lookup = (call: EmployeeCall<Record<string, string>>) => unknown[];
 
 /** One path serves all lookups and the inbox; the id behind it tells them apart. Areas add their own. */
-const LOOKUPS: Record<string, Lookup> = { ...INBOX_LOOKUPS, ...LEAVE_LOOKUPS, ...CLAIM_LOOKUPS, ...REPORT_LOOKUPS };
+const LOOKUPS: Record<string, Lookup> = {
+  ...INBOX_LOOKUPS,
+  ...LEAVE_LOOKUPS,
+  ...CLAIM_LOOKUPS,
+  ...LOAN_LOOKUPS,
+  ...REPORT_LOOKUPS,
+};
 
 export function lookupEndpoints(endpoint: Endpoint): void {
   employeeEndpoint(endpoint)<Record<string, string>>('/mobile/app/ws/lov/r/p', { auth: true }, (call) => {

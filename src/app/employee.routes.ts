@@ -90,7 +90,7 @@ export const employeeRoutes: Route[] = [
   screen('module-features', '', back, () =>
     import('./employee/menu/module-features/module-features.component').then((file) => file.ModuleFeaturesComponent),
   ),
-  screen('loan', '', back, application),
+  screen('loan', '', back, () => import('./employee/loan/loan.component').then((file) => file.LoanComponent)),
   screen('station-leave', '', back, () =>
     import('./employee/station-leave/station-leave.component').then((file) => file.StationLeaveComponent),
   ),

@@ -30,7 +30,8 @@ import { ChoiceOption, YES_NO } from './choice-field.component';
 
     mat-radio-group {
       display: flex;
-      gap: 24px;
+      flex-wrap: wrap;
+      column-gap: 24px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

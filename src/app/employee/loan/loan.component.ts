@@ -1,0 +1,217 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { Observable, catchError, forkJoin, map, of, switchMap } from 'rxjs';
+import { UtilityService } from '../../core/dates/utility.service';
+import { isYes, text } from '../../core/request/answer';
+import { controlState } from '../../core/inputs/control-state';
+import { ActionFlow } from '../application/action-flow';
+import { ApplicationEmployee } from '../application/application-employee.service';
+import { ApplicationMessages } from '../application/application-messages.service';
+import { ApplicationPdfService } from '../application/application-pdf.service';
+import { APPLICATION_PROVIDERS } from '../application/application-providers';
+import { ApplicationSession } from '../application/application-session';
+import { CLAIM_USER, SAVE_AND_FORWARD_SHEET } from '../application/claim-actions';
+import { DocumentRowsComponent } from '../application/documents/document-rows.component';
+import { DocumentSet } from '../application/documents/document-set';
+import { ReadonlyField, ReadonlyFieldsComponent } from '../application/fields/readonly-fields.component';
+import { ApplicationFrameComponent, FrameButton } from '../application/frame/application-frame.component';
+import { LOAN_AUTHORITIES, LoanForwardingAuthority } from '../application/row-choice/choice-dialogs';
+import { RowChooser } from '../application/row-choice/row-chooser.service';
+import { StepAccordionComponent } from '../application/steps/step-accordion.component';
+import { StepComponent } from '../application/steps/step.component';
+import { Steps } from '../application/steps/steps';
+import { Submission } from '../application/submissions';
+import { LoanLookups } from './loan-lookups.service';
+import { LoanState } from './loan-state';
+import { LoanService } from './loan.service';
+import { LOAN_ACTIONS, LOAN_DOCUMENTS, LOAN_PDF } from './loan.settings';
+import { EarlierSanctionsComponent } from './panels/earlier-sanctions.component';
+import { LoanDetailsComponent } from './panels/loan-details.component';
+import { LoanSanctionComponent } from './panels/loan-sanction.component';
+import { LoanSearchComponent } from './panels/loan-search.component';
+import { LoanRequestType, requestTypeOf } from './records/loan-codes';
+import { EarlierSanction, LoanRecord } from './records/loan-record';
+import { applicationData, sanctionData } from './records/loan-requests';
+
+/** A loan or an advance, from application to sanction. */
+@Component({
+  selector: 'app-loan',
+  imports: [
+    ApplicationFrameComponent,
+    DocumentRowsComponent,
+    EarlierSanctionsComponent,
+    LoanDetailsComponent,
+    LoanSanctionComponent,
+    LoanSearchComponent,
+    ReadonlyFieldsComponent,
+    StepAccordionComponent,
+    StepComponent,
+  ],
+  templateUrl: './loan.component.html',
+  providers: [APPLICATION_PROVIDERS, LoanState, LoanLookups],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LoanComponent {
+  private readonly loans = inject(LoanService);
+  private readonly chooser = inject(RowChooser);
+  private readonly pdf = inject(ApplicationPdfService);
+  private readonly employee = inject(ApplicationEmployee);
+  private readonly messages = inject(ApplicationMessages);
+  private readonly dates = inject(UtilityService);
+  protected readonly session = inject(ApplicationSession);
+  protected readonly state = inject(LoanState);
+  protected readonly lookups = inject(LoanLookups);
+  protected readonly steps = new Steps();
+
+  /** All that the screen opens with has come. Before, nothing can be filled in or sent. */
+  protected readonly isReady = signal(false);
+  /** It is known which sanction is stored, or that there is none. */
+  private readonly mayApprove = signal(false);
+  /** A sanction was saved, but its key didn't come back: another save would store a second one. */
+  private lacksSanction = false;
+
+  protected readonly documents = new DocumentSet(LOAN_DOCUMENTS, {
+    empId: () => this.employee.id,
+    empNo: () => this.employee.details()?.employee_no ?? '',
+    reqSubType1: () => requestTypeOf(this.state.category()),
+    startsWithRow: () => true,
+  });
+
+  private readonly flow = new ActionFlow<LoanForwardingAuthority>({
+    sheet: SAVE_AND_FORWARD_SHEET,
+    offered: () => [
+      ...LOAN_ACTIONS[this.session.modeOf(this.state.isNew())],
+      ...(this.mayApprove() ? (['approve'] as const) : []),
+    ],
+    loaders: 'plain',
+    choose: () => this.chooseAuthority(),
+    send: (submission, choice) =>
+      submission === 'approve' || this.state.isSanctioning()
+        ? this.sanction(submission)
+        : this.apply(submission, choice),
+    storedNumber: () => (this.session.taken ? this.state.number() : ''),
+    uploads: {
+      send: (number) => this.documents.uploadFiles(number),
+      beforeForward: 'list',
+      failedAfterSave: 'INFO_ERROR_STATUSTXT',
+    },
+  });
+
+  protected readonly fields = computed((): ReadonlyField[] => [
+    ...this.employee.fields(),
+    { label: 'LOAN_APP_ID', value: this.state.number() },
+  ]);
+  protected readonly outstanding = computed((): ReadonlyField[] => [
+    { label: 'PRINCIPAL_OUTSTANDING', value: this.state.outstanding() },
+  ]);
+
+  private readonly isInvalid = controlState(
+    () => this.state.form,
+    () => this.state.form.invalid,
+  );
+  protected readonly buttons = computed((): FrameButton[] => [
+    {
+      name: 'PROCEED_BTN',
+      press: () => void this.proceed(),
+      disabled: !this.isReady() || this.lookups.areRunning() || this.isInvalid() || this.documents.isInvalid(),
+    },
+    ...(this.state.isNew() ? [] : [{ name: 'DOWNLOAD_APPLICATION_BTN', press: () => this.download() }]),
+  ]);
+
+  constructor() {
+    const { taken, isApplicant } = this.session;
+    const isFund = taken?.type === LoanRequestType.PROVIDENT_FUND;
+    const opening = <T>(answer: Observable<T>, leave: string) => this.session.opening(answer, { toast: true, leave });
+    forkJoin({
+      employee: opening(this.employee.fetch(), 'EMPLOYEE_DETAILS_ERROR_MSG'),
+      stored: taken ? opening(this.fetchStored(taken.requestId), 'LOAN_DETAILS_ERROR_MSG') : of(undefined),
+      sanction: isFund ? opening(this.fetchSanction(), 'LOAN_SANCTION_DETAILS_ERROR_MSG') : of({}),
+    }).subscribe(({ stored, sanction }) => {
+      if (stored) {
+        this.state.recordedSanctions.set(stored.recorded);
+        this.state.show({ ...stored.loan, ...sanction });
+        this.mayApprove.set(isFund && !isApplicant);
+        this.lookups.reopen();
+        void this.documents.fetchDownloadFileList(this.state.number());
+      }
+      this.isReady.set(true);
+    });
+    if (!taken) {
+      this.lookups.askCategories();
+      this.documents.pushDoc();
+    }
+  }
+
+  protected async proceed(): Promise<void> {
+    await this.flow.proceed();
+    if (this.lacksSanction) await this.session.failAndLeave('LOAN_SANCTION_DETAILS_ERROR_MSG');
+  }
+
+  private fetchStored(requestId: string): Observable<{ loan: LoanRecord; recorded: readonly EarlierSanction[] }> {
+    const user = this.session.actor.userId;
+    return this.loans.getApplication({ requestId, user }).pipe(
+      switchMap((loan) => {
+        if (!isYes(loan['oldLoanSancFlag'])) return of({ loan, recorded: [] });
+        const keys = { loan: text(loan['loanAppIdPk']), category: text(loan['loanTypeAbbr']) };
+        return this.loans
+          .getRecordedSanctions({ ...keys, employee: this.employee.id, user })
+          .pipe(map((recorded) => ({ loan, recorded })));
+      }),
+    );
+  }
+
+  private fetchSanction(): Observable<LoanRecord> {
+    const { taken, actor } = this.session;
+    return this.loans
+      .getSanctions({ requestId: taken!.requestId, user: actor.userId })
+      .pipe(map(([sanction]) => sanction ?? {}));
+  }
+
+  private chooseAuthority(): Promise<LoanForwardingAuthority | undefined> {
+    const data = { intEmployeeId: this.employee.id, requestType: requestTypeOf(this.state.category()) };
+    const request = this.session.request(data, 'userId', 'roleId', 'roleAbbr');
+    return this.chooser.chooseFrom(LOAN_AUTHORITIES, this.loans.getAuthorities(request));
+  }
+
+  private apply(submission: Submission, choice?: LoanForwardingAuthority): Observable<string> {
+    const { isApplicant } = this.session;
+    const today = this.dates.parseDate(new Date());
+    const data = applicationData(this.state.loan(), submission, { isApplicant, today, choice });
+    const request = this.session.request(data, ...CLAIM_USER);
+    if (submission !== 'save') return this.loans.decide(request).pipe(map(() => this.state.number()));
+    return this.loans.save(request).pipe(
+      map((numbers) => {
+        this.state.record.update((record) => ({ ...record, ...numbers }));
+        this.mayApprove.set(false);
+        this.steps.go(0);
+        return this.state.number();
+      }),
+    );
+  }
+
+  private sanction(submission: Submission): Observable<string> {
+    const request = this.session.request(sanctionData(this.state.loan(), submission), ...CLAIM_USER);
+    return this.loans.sanction(request).pipe(
+      switchMap(() => (submission === 'save' ? this.reloadSanction() : of(undefined))),
+      map(() => this.state.number()),
+    );
+  }
+
+  /** The sanction is saved, whatever comes of this. */
+  private reloadSanction(): Observable<void> {
+    return this.fetchSanction().pipe(
+      map((sanction) => {
+        this.state.show({ ...this.state.record(), ...sanction });
+        this.mayApprove.set(true);
+      }),
+      catchError((failure: string) => {
+        this.messages.toast({ text: failure });
+        this.lacksSanction = true;
+        return of(undefined);
+      }),
+    );
+  }
+
+  private download(): void {
+    this.pdf.downloadApplicationReport(LOAN_PDF, this.state.record()['loanAppIdPk'] as string | number, true);
+  }
+}
