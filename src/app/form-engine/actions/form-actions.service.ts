@@ -1,56 +1,53 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable, firstValueFrom } from 'rxjs';
 import { Raw, text } from '../../core/request/answer';
-import { firstInvalid } from '../../core/inputs/first-invalid';
 import { OutsideAddress } from '../../receipt/core/navigation/outside-address.service';
 import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
 import { P2ResponseBody } from '../../receipt/core/request/envelope';
 import { p2Session } from '../../receipt/core/state/storage-keys';
-import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
 import { FormSearch } from '../form-screen/search/form-search.service';
 import { ParentSearch } from '../form-screen/search/parent-search.service';
+import { Field } from '../form/field';
 import { FormDefinition } from '../form/form-metadata';
 import { FormScope } from '../form/form-scope';
 import { isOption } from '../form/held-value';
-import { ButtonAction } from './button-action';
+import { ButtonAction, readAction } from './button-action';
+import { FormFlow } from './form-flow';
 import { FormSave } from './form-save.service';
 import { openValues } from './save-body';
 
-const INCOMPLETE = 'Please enter all the mandatory fields first!';
 /** No form, though the servers name it where they name forms. */
 const HOME = '/pavex';
 
-/** Does what the buttons of a form ask for, one thing at a time. */
+/** Does what the buttons of a form of its own ask for. */
 @Injectable()
-export class FormActions {
+export class FormActions extends FormFlow {
   private readonly requests = inject(REQUEST_CONTROLLER);
-  private readonly services = inject(P2GenericFormService);
   private readonly saving = inject(FormSave);
   private readonly search = inject(FormSearch);
   private readonly parentSearch = inject(ParentSearch);
   private readonly outside = inject(OutsideAddress);
   private readonly router = inject(Router);
-  private readonly showFirstInvalid = firstInvalid();
 
-  /** The button at work. */
-  readonly pressed = signal<unknown>(undefined);
-
-  /** A second press changes nothing until the first one's work is done. */
-  async press(button: unknown, work: () => Promise<void>): Promise<void> {
-    if (this.pressed()) return;
-    this.pressed.set(button);
-    try {
-      await work();
-    } finally {
-      this.pressed.set(undefined);
-    }
+  async submit({ action }: Field, scope: FormScope, asksCode: boolean): Promise<void> {
+    const wanted = readAction(action, scope.form, !asksCode);
+    if (this.mayRun(wanted, scope)) return this.run(wanted, scope);
+    // These two never said why.
+    if (wanted.kind !== 'session' && wanted.kind !== 'address') this.tellIncomplete();
   }
 
-  async runIfReady(action: ButtonAction, scope: FormScope): Promise<void> {
-    if (this.isReady(action, scope)) return this.run(action, scope);
-    // These two never said why.
-    if (action.kind !== 'session' && action.kind !== 'address') this.tellIncomplete();
+  /** With a code in hand the user can always try. */
+  isOff({ readonly }: Field, scope: FormScope, asksCode: boolean): boolean {
+    return !asksCode && (scope.isSubmitOff() || readonly === 'Y');
+  }
+
+  override heed(scope: FormScope): void {
+    this.search.heed(scope);
+  }
+
+  override emptied(): void {
+    this.search.forget();
   }
 
   /** Whether the form's own fields are in order; says so when they aren't. */
@@ -103,12 +100,7 @@ export class FormActions {
     }
   }
 
-  private tellIncomplete(): void {
-    this.services.showToast(INCOMPLETE);
-    this.showFirstInvalid();
-  }
-
-  private isReady({ kind }: ButtonAction, scope: FormScope): boolean {
+  private mayRun({ kind }: ButtonAction, scope: FormScope): boolean {
     switch (kind) {
       case 'none':
       case 'screen':
@@ -118,13 +110,9 @@ export class FormActions {
       case 'form':
       case 'address-in-field':
         return scope.valid();
-      default: {
-        const { children, proofs } = this.services;
-        // Such a form saves the rows that were ticked, and none can be ticked yet.
-        const hasRows = kind !== 'save' || scope.form.type !== 'parent-search';
-        // Each is asked, so that each can mark what is missing.
-        return [hasRows, scope.valid(), children.areReady(), proofs.areGiven()].every(Boolean);
-      }
+      default:
+        // A parent search saves the rows that were ticked, and none can be ticked yet.
+        return (kind !== 'save' || scope.form.type !== 'parent-search') && this.isReady(scope);
     }
   }
 

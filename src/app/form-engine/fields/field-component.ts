@@ -2,6 +2,7 @@ import { Directive, computed, inject } from '@angular/core';
 import { ErrorStateMatcher } from '@angular/material/core';
 import { enabledWhile } from '../../core/inputs/control-state';
 import { Field } from '../form/field';
+import { FieldValue } from '../form/form-record';
 import { FormServices } from '../form/form-services';
 import { FieldPlace } from './field-place';
 import { problemText } from './problem-text';
@@ -55,8 +56,12 @@ export abstract class FieldComponent<Kind extends Field = Field> implements Erro
   }
 
   /** Asks the screen for the operation that the field names, if the screen has it. */
-  protected call(choice = { key: '', action: '' }): void {
+  protected call(before: FieldValue, { key, action } = { key: '', action: '' }): void {
     const operation = this.scope.profile.onClick.find((name) => name === this.field.onClick);
-    if (operation) this.place.call({ operation, id: this.field.id, key: choice.key, action: choice.action });
+    const undo = () => {
+      this.control.setValue(before);
+      this.chosen();
+    };
+    if (operation) this.place.call({ operation, id: this.field.id, key, action, undo });
   }
 }

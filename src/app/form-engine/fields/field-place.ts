@@ -11,6 +11,8 @@ export interface OperationCall {
   /** What was chosen in a group: its key, and the action that it carries. */
   readonly key: string;
   readonly action: string;
+  /** For an operation that comes to nothing: the choice that led to it is undone. */
+  readonly undo?: () => void;
 }
 
 /** Where a kind stands. It belongs to one field as long as it lives. */

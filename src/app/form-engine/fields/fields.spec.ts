@@ -101,7 +101,10 @@ it('asks the screen for what a choice leads to, after the choice stands', async 
   });
   await press('mat-radio-button:last-child input');
   expect(scope.value('way')).toBe('2');
-  expect(calls).toEqual([{ operation: 'setRadioBtn', id: 'way', key: '2', action: 'ui@two' }]);
+  expect(calls).toMatchObject([{ operation: 'setRadioBtn', id: 'way', key: '2', action: 'ui@two' }]);
+
+  calls[0]!.undo!();
+  expect(scope.value('way')).toBeUndefined();
 });
 
 it('checks the view of no other field at a key press', async () => {

@@ -1,15 +1,30 @@
 import { DestroyRef, Directive, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Subscription } from 'rxjs';
+import { Observable, Subscription, from, switchMap } from 'rxjs';
+import { rows } from '../../core/request/answer';
 import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
+import { P2ResponseBody } from '../../receipt/core/request/envelope';
+import { OperationCall } from '../fields/field-place';
 import { Form } from '../form/field';
 import { FORM_PROFILE } from '../form/form-profile';
 import { FormScope, Patch } from '../form/form-scope';
+import { membersOf } from '../form/held-value';
 import { readForm } from '../form/read-form';
-import { FieldRules } from '../rules/field-rules';
+import { FieldRules, Standing } from '../rules/field-rules';
+import { sealed } from '../rules/service-request';
 import { OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 import { tellPopup } from './popup';
+
+/** The choice that leads to another form. */
+export type Switch = Pick<OperationCall, 'key' | 'undo'>;
+
+/** How a form comes to the screen. */
+export interface Bringing {
+  readonly valuesOf: (scope: FormScope) => Patch[];
+  readonly standing?: Standing;
+  readonly profile?: FormScope['profile'];
+}
 
 /** Holds the form that is on the screen, and brings others in its place. Each kind of screen opens its own way. */
 @Directive()
@@ -17,7 +32,7 @@ export abstract class FormHolder {
   protected readonly requests = inject(REQUEST_CONTROLLER);
   protected readonly services = inject(P2GenericFormService);
   protected readonly destroyRef = inject(DestroyRef);
-  private readonly profile = inject(FORM_PROFILE);
+  protected readonly profile = inject(FORM_PROFILE);
 
   private readonly current = signal<OpenForm | undefined>(undefined);
   /** None until the servers have described it. */
@@ -25,6 +40,8 @@ export abstract class FormHolder {
   readonly hasFailed = signal(false);
 
   private loading?: Subscription;
+  /** Choices that lead to a form which isn't there yet. */
+  private pending: Switch[] = [];
 
   constructor() {
     this.destroyRef.onDestroy(() => this.current()?.rules.stop());
@@ -34,41 +51,92 @@ export abstract class FormHolder {
   abstract open(): void;
 
   /** Puts another form in this one's place. */
-  abstract switchTo(formId: string): void;
+  protected abstract replace(formId: string, form: Form, key: string): void;
 
-  /** Asks for a form's description. Of several questions the latest counts; without an answer nothing changes. */
+  /** A choice leads to another form. Where that can't be had, the choice is undone. */
+  switchTo(formId: string, choice: Switch): void {
+    this.pending.push(choice);
+    this.fetch(formId, (form) => {
+      this.pending = [];
+      this.services.proofs.isCodeSent.set(false);
+      this.replace(formId, form, choice.key);
+    });
+  }
+
+  /** The choice leads back to the form that is still there. */
+  stay(): void {
+    this.loading?.unsubscribe();
+    this.pending = [];
+  }
+
+  /** Asks for a form's description. */
   protected fetch(formId: string, take: (form: Form) => void): void {
+    this.ask(this.requests.getMasterScreenSearchFields(formId), formIn, take);
+  }
+
+  /** Of several questions the latest counts; without a usable answer nothing changes, which is told. */
+  protected ask<Answer>(
+    question: Observable<P2ResponseBody>,
+    read: (reply: P2ResponseBody) => Answer | undefined,
+    take: (answer: Answer) => void,
+  ): void {
     this.hasFailed.set(false);
     this.loading?.unsubscribe();
-    this.loading = this.requests
-      .getMasterScreenSearchFields(formId)
-      .pipe(takeUntilDestroyed(this.destroyRef))
+    this.loading = question.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+      next: (reply) => {
+        const answer = read(reply);
+        if (answer) return take(answer);
+        void this.services.alert('ERROR', reply.errDesc || reply.msg || 'No Data Found', false);
+        this.fail();
+      },
+      error: (message: string) => {
+        this.services.showToast(message);
+        this.fail();
+      },
+    });
+  }
+
+  protected bring(id: string, form: Form, { valuesOf, standing = 'lists', profile }: Bringing): OpenForm {
+    const scope = new FormScope(form, profile ?? this.profile);
+    const rules = new FieldRules(scope, this.services, { onAnswer: (data) => tellPopup(data, this.services) });
+    scope.apply(valuesOf(scope));
+    rules.checkValidation();
+    rules.callLovAuto(standing);
+    this.services.children.load(scope);
+    this.current()?.rules.stop();
+    const open = { id, scope, rules };
+    this.current.set(open);
+    return open;
+  }
+
+  /** Has a service fill in what it knows. */
+  protected fillFrom(service: string, { scope, rules }: OpenForm): void {
+    from(sealed(scope.record.toModel(), scope, this.services))
+      .pipe(
+        switchMap((model) => this.requests.upsertGenericUi(`api/json/${service}`, model)),
+        takeUntilDestroyed(this.destroyRef),
+      )
       .subscribe({
-        next: ({ status, data, errDesc = '' }) => {
-          const form = readForm(data);
-          const isThere = status === 'S' && form.fields.length > 0;
-          this.hasFailed.set(!isThere);
-          if (isThere) take(form);
-          else if (status !== 'S') void this.services.alert('ERROR', errDesc, false);
+        next: ({ data }) => {
+          const [first = {}] = rows(data);
+          const others = membersOf(first).filter(([id]) => !scope.state(id));
+          scope.apply(others.map(([id, value]) => ({ id, value })));
+          rules.fill(first);
         },
-        error: (message: string) => {
-          this.hasFailed.set(true);
-          this.services.showToast(message);
-        },
+        error: (message: string) => this.services.showToast(message),
       });
   }
 
-  /** A form at work, not on the screen yet. */
-  protected prepare(id: string, form: Form, valuesOf: (scope: FormScope) => Patch[]): OpenForm {
-    const scope = new FormScope(form, this.profile);
-    const rules = new FieldRules(scope, this.services, { onAnswer: (data) => tellPopup(data, this.services) });
-    scope.apply(valuesOf(scope));
-    return { id, scope, rules };
+  private fail(): void {
+    this.hasFailed.set(true);
+    const undone = this.pending.reverse();
+    this.pending = [];
+    for (const { undo } of undone) undo?.();
   }
+}
 
-  protected show(open: OpenForm): void {
-    this.services.children.load(open.scope);
-    this.current()?.rules.stop();
-    this.current.set(open);
-  }
+/** None in an answer without fields. */
+export function formIn({ status, data }: P2ResponseBody): Form | undefined {
+  const form = readForm(data);
+  return status === 'S' && form.fields.length ? form : undefined;
 }

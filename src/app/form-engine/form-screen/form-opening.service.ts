@@ -1,21 +1,19 @@
 import { Location } from '@angular/common';
 import { Injectable, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { from, switchMap } from 'rxjs';
-import { Raw, rows } from '../../core/request/answer';
+import { Raw } from '../../core/request/answer';
 import { P2BreadcrumbService } from '../../receipt/core/state/p2-breadcrumb.service';
 import { p2Session } from '../../receipt/core/state/storage-keys';
 import { onlyReads, readAction } from '../actions/button-action';
 import { FormActions } from '../actions/form-actions.service';
-import { FieldType, Form } from '../form/field';
+import { Form } from '../form/field';
 import { FormScope, Patch } from '../form/form-scope';
-import { isEmpty, membersOf } from '../form/held-value';
-import { sealed } from '../rules/service-request';
+import { membersOf } from '../form/held-value';
 import { startValues } from '../rules/start-values';
 import { FormHolder } from './form-holder';
 import { handedValues, linkedValues, visibleValues } from './handed-values';
-import { FORBIDDEN, MOBILE, OpenForm } from './open-form';
+import { keptValues } from './kept-values';
+import { FORBIDDEN, OpenForm } from './open-form';
 import { FormSearch } from './search/form-search.service';
 
 /** Brings the form that the address names, ready to be filled. */
@@ -31,28 +29,20 @@ export class FormOpening extends FormHolder {
   open(): void {
     this.fetch(this.formId, (form) => {
       const linked = form.onload ? linkedValues(this.query.get('onloadData')) : undefined;
-      const open = this.bring(this.formId, form, (scope) => this.firstValues(this.formId, scope, linked));
+      const valuesOf = (scope: FormScope) => this.firstValues(this.formId, scope, linked);
+      const open = this.bring(this.formId, form, { valuesOf });
       this.markCrumb(form);
       this.search.restore(open.scope);
       this.runOnload(open, linked);
     });
   }
 
-  /** Puts another form in this one's place. What both ask for stays as the user left it. */
-  switchTo(formId: string): void {
-    this.fetch(formId, (form) => {
-      const before = this.form()?.scope;
-      this.services.proofs.isCodeSent.set(false);
-      this.bring(formId, form, (scope) => [...this.firstValues(formId, scope), ...keptValues(scope, before)]);
+  /** What both forms ask for stays as the user left it. */
+  protected replace(formId: string, form: Form): void {
+    const before = this.form()?.scope;
+    this.bring(formId, form, {
+      valuesOf: (scope) => [...this.firstValues(formId, scope), ...keptValues(scope, before)],
     });
-  }
-
-  private bring(id: string, form: Form, valuesOf: (scope: FormScope) => Patch[]): OpenForm {
-    const open = this.prepare(id, form, valuesOf);
-    open.rules.checkValidation();
-    open.rules.callLovAuto({ keepsValues: true });
-    this.show(open);
-    return open;
   }
 
   private firstValues(formId: string, scope: FormScope, linked: Raw = {}): Patch[] {
@@ -87,34 +77,4 @@ export class FormOpening extends FormHolder {
     // What a link brings must not be saved, paid or remembered without a press.
     if (!linked || onlyReads(action)) void this.actions.run(action, open.scope, linked);
   }
-
-  private fillFrom(service: string, { scope, rules }: OpenForm): void {
-    from(sealed(scope.record.toModel(), scope, this.services))
-      .pipe(
-        switchMap((model) => this.requests.upsertGenericUi(`api/json/${service}`, model)),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe({
-        next: ({ data }) => {
-          const [first = {}] = rows(data);
-          const others = membersOf(first).filter(([id]) => !scope.state(id));
-          scope.apply(others.map(([id, value]) => ({ id, value })));
-          rules.fill(first);
-        },
-        error: (message: string) => this.services.showToast(message),
-      });
-  }
-}
-
-/** Not the user's entries, or nothing without what stands on the screen. */
-const OWN: ReadonlySet<FieldType> = new Set<FieldType>(['hidden', 'session', 'file']);
-
-/** What the user has entered in the form before, as far as this one asks for it, too. */
-function keptValues(scope: FormScope, before: FormScope | undefined): Patch[] {
-  const asked = scope.fields.map(({ field }) => field).filter(({ type }) => !OWN.has(type));
-  // Entries of codes bring the field for the number along.
-  const asksMobile = asked.some(({ type }) => type === 'otp' || type === 'temp_pswd');
-  return [...asked.map(({ id }) => id), ...(asksMobile ? [MOBILE] : [])]
-    .map((id) => ({ id, value: before?.value(id) }))
-    .filter(({ value }) => !isEmpty(value));
 }

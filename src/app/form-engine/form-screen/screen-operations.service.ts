@@ -23,8 +23,8 @@ export class ScreenOperations {
     reload: () => location.reload(),
     logout: () => this.shell.logout(),
     logoutDummy: () => this.changeUser(),
-    setRadioBtn: ({ action }) => this.switchBy(action),
-    setToggleBtn: ({ id }) => this.setToggleBtn(id),
+    setRadioBtn: (call) => this.switchBy(call.action, call),
+    setToggleBtn: (call) => this.setToggleBtn(call),
   };
 
   call(call: OperationCall): void {
@@ -35,14 +35,16 @@ export class ScreenOperations {
     if (await this.shell.logout()) await this.router.navigateByUrl('/ui?id=pvx.department.login');
   }
 
-  private setToggleBtn(id: string): void {
+  private setToggleBtn(call: OperationCall): void {
     const scope = this.opening.form()?.scope;
-    const field = scope?.state(id)?.field;
-    if (scope && field?.type === 'toggle') this.switchBy((scope.value(id) ? field.on : field.off)?.action ?? '');
+    const field = scope?.state(call.id)?.field;
+    if (scope && field?.type === 'toggle') this.switchBy((scope.value(call.id) ? field.on : field.off)?.action, call);
   }
 
-  private switchBy(action: string): void {
+  private switchBy(action = '', { key, undo }: OperationCall): void {
     const [prefix, formId] = action.split('@');
-    if (prefix === SWITCH && formId && formId !== this.opening.form()?.id) this.opening.switchTo(formId);
+    if (prefix !== SWITCH || !formId) return;
+    if (formId === this.opening.form()?.id) this.opening.stay();
+    else this.opening.switchTo(formId, { key, undo });
   }
 }

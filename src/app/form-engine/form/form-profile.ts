@@ -116,6 +116,12 @@ export interface FormProfile {
   proves: 'all' | 'uploads' | 'nothing';
 
   dropsAnswerOnChange: boolean;
+  /** What is asked before all is emptied; nothing: it is done at once. */
+  resetQuestion: string;
+  /** On phones. */
+  resetsByIcon: boolean;
+  /** What was chosen to be uploaded can be looked at. */
+  previewsFiles: boolean;
   onClick: readonly ScreenOperation[];
 }
 
@@ -126,6 +132,7 @@ const LEFT = ['text', 'number'] as const;
 const EDITED = ['text', 'tel', 'textarea'] as const;
 const LISTS = ['select', 'multi_select'] as const;
 const SELECT = ['select'] as const;
+const RESET = 'Are you sure you want to reset the form details';
 const ABOVE_TWO = { free: 2, mandatory: 2 };
 
 // prettier-ignore
@@ -205,6 +212,9 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   proves:                    ['all',          'uploads',   'nothing',   'nothing',   'all',        'nothing'],
 
   dropsAnswerOnChange:       [true,           false,       false,       false,       false,       false],
+  resetQuestion:             [`All currently entered data will be erased.<br><br>${RESET}?`, RESET, '', '', '', ''],
+  resetsByIcon:              [true,           false,       false,       false,       false,       false],
+  previewsFiles:             [false,          true,        false,       false,       false,       false],
   onClick: [
     ['back', 'reload', 'logoutDummy', 'setRadioBtn', 'setToggleBtn'],
     ['back', 'reload', 'setRadioBtn', 'setToggleBtn'],

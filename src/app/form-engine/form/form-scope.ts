@@ -27,6 +27,12 @@ export interface Patch {
   latest?: Date | null;
 }
 
+/**
+ * A record is open to changes, closed behind its switch, opened by it but for the fields that stay as stored, or done:
+ * saved, and closed for good.
+ */
+export type Editing = 'open' | 'closed' | 'partly' | 'done';
+
 /** A form at work: its fields, what has become of them, and one record of values. */
 export class FormScope {
   readonly fields: readonly FieldState[];
@@ -40,8 +46,7 @@ export class FormScope {
   readonly masksPasswords = signal(true);
   /** The user has tried to send the form. */
   readonly isSubmitTried = signal(false);
-  /** A stored record is open to changes, closed, or opened by its switch but for fields that stay as stored. */
-  readonly editing = signal<'open' | 'closed' | 'partly'>('open');
+  readonly editing = signal<Editing>('open');
 
   /** What is drawn, in order. */
   readonly shownFields: Signal<readonly FieldState[]>;
@@ -85,12 +90,16 @@ export class FormScope {
     return id === HIGH_SECURITY && this.asksHighSecurity();
   }
 
+  /** A record that can only be looked at. */
+  isLocked(): boolean {
+    return this.editing() === 'closed' || this.editing() === 'done';
+  }
+
   /** Closed to changes, and so not checked. */
   isClosed({ closed, readonly, field }: FieldState): boolean {
     if (closed()) return true;
-    const editing = this.editing();
-    if (editing === 'open' || !ENTERED.has(field.type)) return false;
-    return editing === 'closed' || readonly() === 'E';
+    if (this.editing() === 'open' || !ENTERED.has(field.type)) return false;
+    return this.isLocked() || readonly() === 'E';
   }
 
   apply(patches: readonly Patch[]): void {

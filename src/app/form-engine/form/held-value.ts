@@ -26,11 +26,11 @@ export function heldValue(state: FieldState, given: unknown): FieldValue {
   switch (field.type) {
     case 'select': {
       const key = isRecord(given) ? text(given['key']) : text(given);
-      return state.searched() ? (optionOf(state, key) ?? '') : key;
+      return state.searched() ? (optionOf(state, key) ?? (key && state.keepsUnknown() ? bare(key) : '')) : key;
     }
     case 'multi_select': {
       if (Array.isArray(given)) return given.filter(isOption);
-      return keysIn(text(given)).flatMap((key) => optionOf(state, key) ?? []);
+      return keysIn(text(given)).flatMap((key) => optionOf(state, key) ?? (state.keepsUnknown() ? bare(key) : []));
     }
     case 'date':
       return given instanceof Date ? given : (dateFrom(text(given)) ?? '');
@@ -50,6 +50,9 @@ export function keysOf(value: FieldValue): string[] {
 function keysIn(given: string): string[] {
   return given ? given.split(KEY_SEPARATOR) : [];
 }
+
+/** An option of which no more is known. */
+const bare = (key: string): ListOption => ({ key, val: key });
 
 function isOn({ on }: ToggleField, given: unknown): boolean {
   if (typeof given === 'boolean') return given;

@@ -166,7 +166,7 @@ describe('dependent lists', () => {
     (profile, keepsValues, value, left) => {
       const { scope, services, rules } = formAtWork(fields, profile, { source: '1', target: value });
       services.lists = { offices: optionsOf('a', 'b') };
-      if (keepsValues) rules.callLovAuto({ keepsValues });
+      if (keepsValues) rules.callLovAuto('lists');
       else rules.left('source');
       expect(scope.value('target')).toBe(left);
     },

@@ -1,6 +1,6 @@
 import { Observable, Subscription, from, switchMap } from 'rxjs';
 import { FieldState } from '../form/field-state';
-import { FormScope } from '../form/form-scope';
+import { FormScope, Patch } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
 import { FieldValue } from '../form/form-record';
 import { isEmpty } from '../form/held-value';
@@ -23,6 +23,12 @@ export interface RuleHooks {
   /** Tells the refusal in the screen's own way when it gives a promise. */
   onRefusal?(message: string): Promise<void> | undefined;
 }
+
+/**
+ * What stands of the values while a form opens: those of lists, which the answers only complete, or, of a stored record,
+ * all.
+ */
+export type Standing = 'nothing' | 'lists' | 'all';
 
 /**
  * Lets the fields of one scope follow one another: lists, locks, dates, hidden parts, and what services know. The latest
@@ -52,14 +58,14 @@ export class FieldRules {
   }
 
   /** Loads the lists that follow the values with which the form opens, and applies every rule. */
-  callLovAuto({ keepsValues = false } = {}): void {
+  callLovAuto(standing: Standing = 'nothing'): void {
     for (const { field } of this.scope.fields) {
       const value = this.scope.value(field.id);
       if (field.dependents.length && !isEmpty(value) && value !== 0 && value !== false) {
-        this.getLov(field.id, { stands: keepsValues });
+        this.getLov(field.id, standing);
       }
     }
-    this.applyAll();
+    this.applyAll(standing);
   }
 
   /** The user chose in a list, a calendar or a group, or switched something. */
@@ -101,20 +107,20 @@ export class FieldRules {
   }
 
   /** After a change: the field's rules, its service and the lists that follow it. */
-  getLov(id: string, { stands = false } = {}): void {
+  getLov(id: string, standing: Standing = 'nothing'): void {
     const state = this.scope.state(id);
     if (!state) return;
     const { field } = state;
     const { profile } = this.scope;
     this.hooks.beforeLookup?.(id);
-    if (!profile.rulesAwaitService || !field.onChange) this.parseValidation(id);
+    if (!profile.rulesAwaitService || !field.onChange) this.parseValidation(id, standing);
     this.parseOptionDesc(id);
     if (profile.lookupSkipsService !== 'all' && !profile.lookupSkipsService.includes(field.type)) {
-      this.onChangeSetData(id);
+      this.onChangeSetData(id, standing);
     }
     const value = this.scope.value(id);
     if (value === '' || value === null ? !profile.loadsWithoutValue : false) return;
-    for (const dependent of field.dependents) this.loadList(dependent, stands);
+    for (const dependent of field.dependents) this.loadList(dependent, standing);
     this.hooks.afterLookup?.(id);
   }
 
@@ -125,16 +131,16 @@ export class FieldRules {
   }
 
   /** Applies the rules that the field carries. */
-  parseValidation(id: string): void {
+  parseValidation(id: string, standing: Standing = 'nothing'): void {
     const state = this.scope.state(id);
     if (!state) return;
-    this.scope.apply(showHide(this.scope, state));
-    this.parseDateValidation(state);
+    this.scope.apply(spared(showHide(this.scope, state), standing));
+    this.parseDateValidation(state, standing);
     if (this.scope.profile.locksWithRules) this.parseValidationReadonlyFields(id);
   }
 
-  parseDateValidation(state: FieldState): void {
-    this.scope.apply(dateLimits(this.scope, state, this.seen));
+  parseDateValidation(state: FieldState, standing: Standing = 'nothing'): void {
+    this.scope.apply(spared(dateLimits(this.scope, state, this.seen), standing));
   }
 
   parseValidationReadonlyFields(id: string): void {
@@ -146,12 +152,12 @@ export class FieldRules {
     for (const { field } of this.scope.fields) this.parseValidationReadonlyFields(field.id);
   }
 
-  applyAll(): void {
-    for (const { field } of this.scope.fields) this.parseValidation(field.id);
+  applyAll(standing: Standing = 'nothing'): void {
+    for (const { field } of this.scope.fields) this.parseValidation(field.id, standing);
   }
 
   /** Asks the field's service what follows from the values. */
-  onChangeSetData(id: string): void {
+  onChangeSetData(id: string, standing: Standing = 'nothing'): void {
     const field = this.scope.state(id)?.field;
     if (!field) return;
     this.hooks.beforeService?.(id);
@@ -164,38 +170,39 @@ export class FieldRules {
       from(sealed(payload, this.scope, this.services)).pipe(
         switchMap((body) => this.services.service(field.onChange, body)),
       ),
-      (reply) => void this.take(readServiceAnswer(reply, this.scope)),
+      (reply) => void this.take(readServiceAnswer(reply, this.scope), standing),
     );
   }
 
-  private loadList(id: string, stands: boolean): void {
+  private loadList(id: string, standing: Standing): void {
     const state = this.scope.state(id);
     if (!state || !isList(state.field) || !state.field.list) return;
     const { profile } = this.scope;
     if (!state.shown() && !profile.loadsHiddenLists) return;
 
+    const stands = standing !== 'nothing';
     const keeps = stands || profile.keepsStoredValue;
     const kept: KeptValue | undefined = keeps ? { value: this.scope.value(id), stands } : undefined;
     if (!keeps) this.scope.apply([{ id, options: [], value: '', description: '', noOptions: '' }]);
     this.ask(this.lists, id, this.services.loadLov(state.field.list, this.scope), (answer) => {
       this.scope.apply([listAnswered(this.scope, state, answer, kept)]);
-      if (answer.results.length === 1) this.getLov(id, { stands });
+      if (answer.results.length === 1) this.getLov(id, standing);
       else this.parseOptionDesc(id);
       this.hooks.afterLookup?.(id);
     });
   }
 
-  private async take(answer: ServiceAnswer): Promise<void> {
+  private async take(answer: ServiceAnswer, standing: Standing): Promise<void> {
     const { profile } = this.scope;
     this.scope.isSubmitOff.set(answer.kind === 'refused' && profile.refusal === 'empties');
     switch (answer.kind) {
       case 'filled':
         this.hooks.onAnswer?.(answer.data);
-        this.fill(answer.values);
+        for (const id of this.fill(answer.values)) this.given.set(id, this.scope.value(id));
         this.lockAll();
         break;
       case 'nothing':
-        if (profile.takesBackAnswers) this.scope.apply(takenBack(this.given, this.scope));
+        if (profile.takesBackAnswers) this.takeBack();
         this.lockAll();
         break;
       case 'refused': {
@@ -206,18 +213,23 @@ export class FieldRules {
         if (profile.locksAfterRefusal) this.lockAll();
       }
     }
-    if (profile.rulesAfterAnswer) this.applyAll();
+    if (profile.rulesAfterAnswer) this.applyAll(standing);
   }
 
-  /** Takes over what a service knows. */
-  fill(values: Readonly<Record<string, unknown>>): void {
+  /** What services filled in belongs to values that are gone. */
+  takeBack(): void {
+    this.scope.apply(takenBack(this.given, this.scope));
+  }
+
+  /** Takes over what a service knows. Yields the fields that it filled. */
+  fill(values: Readonly<Record<string, unknown>>): ReadonlySet<string> {
     const patches = filledBy(values, this.scope);
     this.scope.apply(patches);
     const filled = new Set(patches.map(({ id }) => id));
-    for (const id of filled) this.given.set(id, this.scope.value(id));
     // What was filled in has its text in its list, and lists that follow it are those of another value now.
     const outdated = new Set([...filled].flatMap((id) => [id, ...(this.scope.state(id)?.field.dependents ?? [])]));
-    for (const id of outdated) this.loadList(id, filled.has(id));
+    for (const id of outdated) this.loadList(id, filled.has(id) ? 'lists' : 'nothing');
+    return filled;
   }
 
   private forget(id: string): void {
@@ -234,4 +246,14 @@ export class FieldRules {
     open.get(id)?.unsubscribe();
     open.set(id, question.subscribe({ next, error: (text: string) => this.services.showToast(text) }));
   }
+}
+
+/** Rules still say what is shown and when a date may be; but values that stand are not theirs to change. */
+function spared(patches: readonly Patch[], standing: Standing): readonly Patch[] {
+  if (standing !== 'all') return patches;
+  return patches.map((patch) => {
+    const left = { ...patch };
+    delete left.value;
+    return left;
+  });
 }

@@ -15,6 +15,7 @@ export class RadioComponent extends FieldComponent<RadioField> {
   protected readonly isInert = this.scope.profile.inert.includes('radio');
 
   protected choose({ value }: MatRadioChange, group: MatRadioGroup): void {
+    const before = this.value();
     if (this.scope.profile.radioFollowsForm) {
       // Only a drawn choice can be taken back: the kit compares with what it drew last.
       afterNextRender({ write: () => (group.value = this.value()) }, { injector: this.injector });
@@ -23,7 +24,7 @@ export class RadioComponent extends FieldComponent<RadioField> {
       this.chosen();
     }
     const choice = this.field.choices.find(({ key }) => key === value);
-    if (choice) this.call(choice);
+    if (choice) this.call(before, choice);
   }
 
   protected leave({ currentTarget, relatedTarget }: FocusEvent): void {

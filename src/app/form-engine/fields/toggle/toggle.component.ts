@@ -34,6 +34,6 @@ export class ToggleComponent extends FieldComponent<ToggleField> {
 
   protected turned(): void {
     this.chosen();
-    this.call();
+    this.call(!this.value());
   }
 }

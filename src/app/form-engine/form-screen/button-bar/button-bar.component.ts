@@ -5,9 +5,8 @@ import { mdiRefresh } from '@mdi/js';
 import { ENVIRONMENT } from '../../../core/environment/environment';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { CodeName } from '../../../receipt/core/widgets/code-entry/p2-otp.service';
-import { readAction } from '../../actions/button-action';
 import { CodeRequest } from '../../actions/code-request.service';
-import { FormActions } from '../../actions/form-actions.service';
+import { FormFlow } from '../../actions/form-flow';
 import { Field } from '../../form/field';
 import { ScreenOperation } from '../../form/form-profile';
 import { FormReset } from '../form-reset.service';
@@ -26,7 +25,7 @@ import { ScreenOperations } from '../screen-operations.service';
 export class ButtonBarComponent {
   readonly form = input.required<OpenForm>();
 
-  private readonly actions = inject(FormActions);
+  private readonly flow = inject(FormFlow);
   private readonly requests = inject(CodeRequest);
   private readonly resetting = inject(FormReset);
   private readonly operations = inject(ScreenOperations);
@@ -34,7 +33,7 @@ export class ButtonBarComponent {
 
   protected readonly isMobile = inject(ENVIRONMENT).isMobileApp;
   protected readonly refreshIcon = mdiRefresh;
-  protected readonly pressed = this.actions.pressed;
+  protected readonly pressed = this.flow.pressed;
 
   private readonly shown = computed(() =>
     this.form()
@@ -54,23 +53,20 @@ export class ButtonBarComponent {
     return id === 'btnReset' || (type === 'reset' && id !== 'btnBack');
   }
 
-  /** With a code in hand the user can always try. */
   protected isOff(field: Field): boolean {
-    return !this.codes().length && (this.form().scope.isSubmitOff() || field.readonly === 'Y');
+    return this.flow.isOff(field, this.form().scope, this.codes().length > 0);
   }
 
   protected run(field: Field): void {
-    const { scope } = this.form();
-    const action = readAction(field.action, scope.form, !this.codes().length);
-    void this.actions.press(field, () => this.actions.runIfReady(action, scope));
+    void this.flow.press(field, () => this.flow.submit(field, this.form().scope, this.codes().length > 0));
   }
 
   protected sendCode(field: CodeField): void {
-    void this.actions.press(field, () => this.requests.send(field.type, this.form().scope));
+    void this.flow.press(field, () => this.requests.send(field.type, this.form().scope));
   }
 
   protected reset(field: Field): void {
-    void this.actions.press(field, () => this.resetting.ask(this.form()));
+    void this.flow.press(field, () => this.resetting.ask(this.form()));
   }
 
   protected goBack({ id, onClick }: Field): void {
