@@ -28,6 +28,10 @@ export interface SimulatedPhone {
   files: Map<string, string>;
   openedFiles: { address: string; mimeType: string }[];
   openedStore?: string;
+  /** Addresses that the phone's own browser was given. */
+  browsedAddresses: string[];
+  /** What the window over the app shows, while it is open. */
+  browserWindow?: { address: string; options: string };
   exited: boolean;
   connection: string;
   pressBack(): void;
@@ -57,6 +61,7 @@ const phone: SimulatedPhone = {
   notifications: new Map(),
   files: new Map(),
   openedFiles: [],
+  browsedAddresses: [],
   exited: false,
   connection: 'wifi',
   pressBack: () => tell('backButton', undefined),
@@ -129,6 +134,11 @@ const operations: Operations = {
   'Page.slide': (slide) => void phone.slides.push(slide),
   'Keyboard.hide': () => undefined,
   'Keyboard.shrinkView': () => undefined,
+  'Browser.open': (address, target, options) => {
+    if (target === '_system') phone.browsedAddresses.push(address);
+    else phone.browserWindow = { address, options };
+  },
+  'Browser.close': () => (phone.browserWindow = undefined),
   'App.exit': () => void (phone.exited = true),
   'App.openStore': (address) => void (phone.openedStore = address),
   'App.promptForRating': () => undefined,

@@ -141,6 +141,14 @@ export interface NativeOperations {
   'Keyboard.hide': () => void;
   'Keyboard.shrinkView': () => void;
 
+  /**
+   * Opens a web address: in the phone's own browser for "_system", else in a window over the app, of which there is one.
+   * The options are the window's, as "name=yes" and "name=no" with commas between them.
+   */
+  'Browser.open': (address: string, target: '_system' | '_blank' | '_self', options: string) => void;
+  /** Closes the window over the app, if there is one. */
+  'Browser.close': () => void;
+
   'App.exit': () => void;
   'App.openStore': (address: string) => void;
   'App.promptForRating': (prompt: RatingPrompt) => void;

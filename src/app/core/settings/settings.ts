@@ -19,6 +19,18 @@ export interface Settings {
   feedbackAddress: string;
   helpDeskPhone: string;
   helpDeskEmail: string;
+  /** Those of the receipt portal's contact page; the help desk's first, then its officers'. */
+  contactEmails: string[];
+  contactPhones: { shown: string; dialled: string }[];
+  /** The government orders, by number and date, that the guidelines cite: on modified challans, and on refunds. */
+  challanOrder: string;
+  refundOrder: string;
+  /** Whose officers the receipt portal lists, and what their extensions are dialled after. */
+  officersUnit: string;
+  officersPhonePrefix: string;
+  /** A department's page to try the return from a payment with, and the enciphered text that it expects. */
+  departmentTestPage: string;
+  departmentTestData: string;
   /** Who holds the rights in the web site, and who made it. */
   siteOwner: string;
   siteFirm: string;

@@ -81,7 +81,7 @@ export class RowActions {
   }
 
   protected openLink(address: string): void {
-    this.outside.open(address);
+    this.outside.openInBrowser(address);
   }
 
   protected async callService(

@@ -1,0 +1,26 @@
+import { isWebAddress } from '../request/address';
+
+/** What a browser carries to another system. */
+export interface PostedForm {
+  action: string;
+  method: 'GET' | 'POST';
+  /** In this order: systems compare checksums over the whole. */
+  fields: readonly (readonly [name: string, value: string])[];
+}
+
+/** Leaves the app for the form's address. False, and nothing happens, where that is no address of the web. */
+export function submitForm({ action, method, fields }: PostedForm): boolean {
+  if (!isWebAddress(action)) return false;
+  const form = document.createElement('form');
+  form.action = action;
+  form.method = method;
+  form.hidden = true;
+  form.append(
+    ...fields.map(([name, value]) => Object.assign(document.createElement('input'), { type: 'hidden', name, value })),
+  );
+  document.body.append(form);
+  // Not by the form's own members: fields named "submit" or "remove" stand in their place.
+  HTMLFormElement.prototype.submit.call(form);
+  document.body.removeChild(form);
+  return true;
+}
