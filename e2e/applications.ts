@@ -1,4 +1,4 @@
-import { Browser, Locator, Page } from '@playwright/test';
+import { Browser, Locator, Page, TestInfo } from '@playwright/test';
 import { Language, tapTwice, textsOf } from './employee';
 import { expect, TestSandbox } from './sandbox';
 import { signInAt } from './signed-in';
@@ -60,6 +60,16 @@ export async function pickDay(place: Page | Locator, field: string, day: number)
     .evaluate((content) => Promise.all(content.getAnimations().map(({ finished }) => finished)));
   await calendar.getByText(String(day), { exact: true }).click();
   await expect(calendar).toHaveCount(0);
+}
+
+/** Keeps pictures of a walk. Nothing may be left untranslated or stick out of a small screen. */
+export function looks(info: TestInfo): (page: Page, name: string) => Promise<void> {
+  let shots = 0;
+  return async (page, name) => {
+    await expect(page.locator('body')).not.toContainText(/\b[A-Z]{3,}_[A-Z_]+\b/);
+    expect(await page.evaluate(() => window.document.documentElement.scrollWidth)).toBeLessThanOrEqual(360);
+    await page.screenshot({ path: info.outputPath(`${++shots} ${name}.png`), animations: 'disabled' });
+  };
 }
 
 export const openPanel = (page: Page) => page.locator('mat-expansion-panel.mat-expanded');

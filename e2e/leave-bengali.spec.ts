@@ -1,10 +1,10 @@
-import { Page } from '@playwright/test';
 import {
   act,
   button,
   choose,
   confirmResult,
   document,
+  looks,
   next,
   openForm,
   openPanel,
@@ -22,14 +22,7 @@ const text = textsOf('ben');
 
 test('leave speaks Bengali, from application to decision', async ({ page, sandbox, browser, baseURL }, testInfo) => {
   test.slow();
-  let shots = 0;
-  /** Keeps a picture; nothing may be left untranslated or stick out of a small screen. */
-  const look = async (shown: Page, name: string) => {
-    await expect(shown.locator('body')).not.toContainText(/\b[A-Z]{3,}_[A-Z_]+\b/);
-    expect(await shown.evaluate(() => window.document.documentElement.scrollWidth)).toBeLessThanOrEqual(360);
-    await shown.screenshot({ path: testInfo.outputPath(`${++shots} ${name}.png`), animations: 'disabled' });
-  };
-
+  const look = looks(testInfo);
   await signInAt(page, sandbox, 'ANITA01', 'ULVO', 'ben');
   await openForm(page, 'Apply for Leave');
   await fillToReason(page, { text, look: (heading) => look(page, heading) });

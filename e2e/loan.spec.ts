@@ -6,6 +6,7 @@ import {
   closeUploadStatus,
   confirmResult,
   document,
+  looks,
   next,
   openPanel,
   pdf,
@@ -23,10 +24,10 @@ const GATEWAY = '/mobile/app/ws/gateway/r/p';
 const LOOKUPS = '/mobile/app/ws/lov/r/p';
 const field = (page: Page, name: string) => page.getByLabel(text(name));
 
-async function chooseLoan(page: Page, category: string, type: string, subtype: string): Promise<void> {
-  await select(page, 'LOAN_CATEGORY', category);
-  await select(page, 'TYPE_LOAN', type);
-  await select(page, 'LOAN_DETAILS', subtype);
+async function chooseLoan(page: Page, category: string, type: string, subtype: string, said = text): Promise<void> {
+  await select(page, 'LOAN_CATEGORY', category, said);
+  await select(page, 'TYPE_LOAN', type, said);
+  await select(page, 'LOAN_DETAILS', subtype, said);
 }
 
 async function openDetails(page: Page): Promise<void> {
@@ -176,3 +177,56 @@ test('a loan that did not come is left after one alert', async ({ page, sandbox 
   await expect(page).toHaveURL('/notification');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
+
+for (const language of ['eng', 'ben'] as const) {
+  test(`the panels of a loan fit a small phone in ${language}`, async ({ page, sandbox, browser, baseURL }, info) => {
+    test.slow();
+    const look = looks(info);
+    const said = textsOf(language);
+    await signInAt(page, sandbox, 'ANITA01', 'ULVO', language);
+    await button(page, 'Loan').click();
+    await expect(openPanel(page)).toContainText('Upper Division Clerk');
+    await look(page, 'employee');
+    await next(page, 'LOAN_SEARCH_TITLE', said);
+    await next(page, '', said);
+    await look(page, 'search, empty');
+    await chooseLoan(page, 'Provident fund advance', 'General Provident Fund', 'Temporary advance', said);
+    await look(page, 'search');
+    await next(page, 'HOA_DETAILS_TITLE', said);
+    await look(page, 'outstanding');
+    await next(page, 'LOAN_APPLICATION_TITLE', said);
+    await next(page, '', said);
+    await look(page, 'details, empty');
+    await page.getByLabel(said('LOAN_AMOUNT')).fill('200001');
+    await page.getByLabel(said('PRINCIPLE_INSTALLMENT')).fill('37');
+    await page.getByLabel(said('CREDIT_BALANCE')).fill('0');
+    await select(page, 'LOAN_REASON', said('SPECIAL'), said);
+    await expect(page.getByRole('radio')).toHaveCount(3);
+    await look(page, 'details, wrong');
+    await page.getByRole('radio').last().scrollIntoViewIfNeeded();
+    await look(page, 'details, below');
+    await page.locator('app-document-rows').scrollIntoViewIfNeeded();
+    await look(page, 'documents');
+
+    const authority = await visitor(browser, baseURL, sandbox, 'HO100', 'HHOA', language);
+    await takeAction(authority, 'Temporary advance of ₹ 1,20,000', said);
+    for (const heading of [
+      'LOAN_SEARCH_TITLE',
+      'HOA_DETAILS_TITLE',
+      'LOAN_APPLICATION_TITLE',
+      'LEGACY_SANCTION_DETAILS_TITLE',
+      'LOAN_SANCTION_DETAILS_TITLE',
+    ]) {
+      await next(authority, heading, said);
+      await look(authority, `read ${heading}`);
+    }
+    await button(authority, said('PROCEED_BTN')).click();
+    // The sheet writes it in other capitals.
+    await authority
+      .locator('app-forms-action-sheet')
+      .getByRole('button', { name: said('SAVE_DRAFT_BTN') })
+      .click();
+    await confirmResult(authority, said('INFO_ALERT.INFO_SAVE_STATUSTXT'), said);
+    await look(authority, 'sanctioned');
+  });
+}
