@@ -2,7 +2,8 @@ import { readFileSync } from 'node:fs';
 import { Locator, Page } from '@playwright/test';
 import { startSession, storageOf } from '../sandbox/receipt/sessions';
 import { openLanding } from './employee';
-import { expect, test, TestSandbox } from './sandbox';
+import { expect, test } from './sandbox';
+import { openSignedIn } from './signed-in';
 
 const RECEIPT = '/PAVEX/v2/svc';
 const CONFIGURATION = `${RECEIPT}/api/json/pvx.config`;
@@ -16,15 +17,6 @@ const tile = (page: Page, name: string) => page.locator('p2-action-tiles').getBy
 const busyLayer = (page: Page) => page.getByText('Please wait, loading...');
 const dialog = (page: Page) => page.getByRole('dialog');
 const employeeStart = (page: Page) => expect(page).toHaveURL(/\/(splash|language|landing)?$/);
-
-/** A screen of the portals with somebody signed in, as after a reload. */
-async function openSignedIn(page: Page, sandbox: TestSandbox, address = '/pavex') {
-  const session = storageOf(startSession(sandbox.state, 'public'));
-  await page.goto(address);
-  await page.evaluate((values) => Object.assign(sessionStorage, values), session);
-  await page.reload();
-  await expect(button(page, 'Logout')).toBeVisible();
-}
 
 const stored = (page: Page) => page.evaluate(() => ({ local: { ...localStorage }, session: { ...sessionStorage } }));
 
@@ -337,7 +329,7 @@ test('the vendor portal has its own servers, bar and way out', async ({ page, sa
 });
 
 test('signing out of the vendor portal leaves it', async ({ page, sandbox }) => {
-  await openSignedIn(page, sandbox, '/yelt-dashboard');
+  await openSignedIn(page, sandbox, 'public', '/yelt-dashboard');
   await button(page, 'Logout').click();
   await button(page, 'YES, LOG OUT').click();
   await employeeStart(page);

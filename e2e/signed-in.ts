@@ -1,7 +1,9 @@
 import { Page } from '@playwright/test';
+import type { UserName } from '../sandbox/receipt/people';
+import { startSession, storageOf } from '../sandbox/receipt/sessions';
 import { FIRST_USE_OVERLAYS } from '../src/app/core/configuration/app-settings';
 import { Language, card, openLanding, signIn, textsOf } from './employee';
-import { TestSandbox } from './sandbox';
+import { TestSandbox, expect } from './sandbox';
 
 /** Starts every page as if its first-use overlays had been seen. */
 export async function skipOverlays(page: Page): Promise<void> {
@@ -31,4 +33,17 @@ export async function signInAt(
   await card(page, 'LOGIN_KAVO_BTN', text).click();
   await signIn(page, account.mobileNo, account.mpin, text);
   await page.waitForURL('**/dashboard');
+}
+
+/** Opens a screen of the receipt or vendor portal for somebody who has signed in there before. */
+export async function openSignedIn(
+  page: Page,
+  { state }: Pick<TestSandbox, 'state'>,
+  user: UserName = 'public',
+  address = '/pavex',
+): Promise<void> {
+  await page.goto('/settings.json');
+  await page.evaluate((values) => Object.assign(sessionStorage, values), storageOf(startSession(state, user)));
+  await page.goto(address);
+  await expect(page.getByRole('button', { name: 'Logout', exact: true })).toBeVisible();
 }

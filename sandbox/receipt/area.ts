@@ -7,6 +7,7 @@ import { formEndpoints } from './forms/forms';
 import { homeEndpoints } from './home';
 import { menuEndpoints } from './menu';
 import { sessionEndpoints } from './sessions';
+import { signInEndpoints } from './sign-in';
 
 /** The receipt and vendor portals' servers. */
 export function portalArea(endpoint: Endpoint): void {
@@ -15,6 +16,7 @@ export function portalArea(endpoint: Endpoint): void {
   assetEndpoints(endpoint);
   homeEndpoints(endpoint);
   sessionEndpoints(endpoint);
+  signInEndpoints(endpoint);
   codeEndpoints(endpoint);
   downloadEndpoints(endpoint);
   formEndpoints(endpoint);

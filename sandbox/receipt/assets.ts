@@ -37,11 +37,18 @@ const ASSETS: Readonly<Record<string, { a_type: string; a_content: string }>> = 
   'pvx.menu.icon': { a_type: 'icon', a_content: 'payment' },
 };
 
+/** Before the name of an icon. */
+export const ICON = 'pvx.icon.';
+
+function assetOf(id = '') {
+  return id.startsWith(ICON) ? { a_type: 'icon', a_content: id.slice(ICON.length) } : ASSETS[id];
+}
+
 export function assetEndpoints(endpoint: Endpoint): void {
   const portal = portalEndpoint(endpoint);
   const serve = (root: string, path: string) =>
     portal([root], path, { method: 'GET', bare: true, bodiless: true }, ({ query }) => {
-      const asset = ASSETS[query['asset_id']];
+      const asset = assetOf(query['asset_id']);
       if (!asset) throw new Refusal(`E404:No asset "${query['asset_id']}"`);
       return success([asset], { genTime: `x|${GENERATED}` });
     });

@@ -1,5 +1,6 @@
 import { Endpoint, success } from '../endpoint';
-import { portalEndpoint, RECEIPT, SITE } from './portal-endpoint';
+import { ICON } from './assets';
+import { Fault, portalEndpoint, RECEIPT, SITE } from './portal-endpoint';
 
 interface Entry {
   icon: string;
@@ -10,10 +11,11 @@ interface Entry {
 }
 
 /** A row in the form of the server's table: the entry is JSON with backquotes. */
-const row = (s_menu_text: string, s_menu_parent: string, entry: Entry | string) => ({
+const row = (s_menu_text: string, s_menu_parent: string, entry: Entry | string, s_desc = '') => ({
   s_menu_text,
   s_menu_parent,
-  s_menu_icon: 'pvx.menu.picture',
+  s_menu_icon: typeof entry === 'string' ? '' : ICON + entry.icon,
+  s_desc,
   s_data: typeof entry === 'string' ? entry : JSON.stringify([entry]).replaceAll('"', '`'),
 });
 
@@ -48,6 +50,33 @@ const PUBLIC_MENU = [
   row('Cannot be read', 'Dashboard', '[{`icon`:'),
 ];
 
+const REPORTS = [
+  row('Reports', 'Dashboard', { icon: 'assessment', type: 'parent' }),
+  row('Receipt Register', 'Reports', { icon: 'list', route: '/ui?id=pvx.receipt.register' }),
+];
+
+const DEPARTMENT = [
+  row('Receipts', 'Dashboard', { icon: 'receipt', route: '/ui?id=pvx.receipt.search' }, 'Find and edit receipts'),
+  row('রসিদ ও ফেরত', 'Dashboard', { icon: 'undo', type: 'parent' }, 'চালান এবং ফেরতের আবেদন'),
+  row('Refund Status', 'রসিদ ও ফেরত', { icon: 'undo', route: '/ui?id=pvx.refund.search' }),
+  row('Duplicate Receipt', 'রসিদ ও ফেরত', { icon: 'file_copy', route: '/ui?id=pvx.duplicate.receipt' }),
+  row('Sample Challan', 'Dashboard', {
+    icon: 'get_app',
+    type: 'downloadServiceCall',
+    service: CHALLAN_PATH,
+    payLoad: { q: 'sample' },
+  }),
+];
+
+/** What roles see beside the public menu. */
+export const ROLE_MENUS: Readonly<Record<string, readonly object[]>> = { DPTU: DEPARTMENT, MIS: REPORTS };
+
 export function menuEndpoints(endpoint: Endpoint): void {
-  portalEndpoint(endpoint)([RECEIPT, SITE], '/api/json/pvx.public.menu', { auth: true }, () => success(PUBLIC_MENU));
+  const portal = portalEndpoint(endpoint);
+  portal<{ roleAbbr?: string }>([RECEIPT, SITE], '/api/json/pvx.public.menu', { auth: true }, ({ req, session }) => {
+    const { roleAbbr } = req;
+    if (roleAbbr === undefined) return success(PUBLIC_MENU);
+    if (!session?.user.roles.some((role) => role.roleAbbr === roleAbbr)) throw new Fault(`no role ${roleAbbr}`);
+    return success(ROLE_MENUS[roleAbbr] ?? []);
+  });
 }

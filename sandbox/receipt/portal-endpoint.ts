@@ -25,7 +25,7 @@ export interface PortalCall<Req> extends Omit<Call, 'body'> {
 
 type Proof = 'captcha' | 'code';
 
-export interface PortalEndpointRules {
+export interface PortalEndpointRules<Req = never> {
   method?: 'GET' | 'POST';
   /** Always carries the session headers. */
   auth?: boolean;
@@ -35,8 +35,8 @@ export interface PortalEndpointRules {
   bodiless?: boolean;
   /** Takes what it is sent as it stands, not out of an envelope. */
   unwrapped?: boolean;
-  /** Takes the answer to the picture shown last, the code sent last, or both. */
-  proof?: Proof | readonly Proof[];
+  /** Takes the answer to the picture shown last, the code sent last, or both. What is sent may decide. */
+  proof?: Proof | readonly Proof[] | ((req: Req) => Proof);
 }
 
 /** Thrown for a request that no real server would take: the app is wrong, not the user. */
@@ -51,7 +51,7 @@ export function portalEndpoint(endpoint: Endpoint) {
   return <Req = Record<string, unknown>>(
     roots: readonly string[],
     path: string,
-    rules: PortalEndpointRules,
+    rules: PortalEndpointRules<Req>,
     handler: (call: PortalCall<Req>) => unknown,
   ): void => {
     for (const root of roots) {
@@ -59,11 +59,12 @@ export function portalEndpoint(endpoint: Endpoint) {
         try {
           const fault = faultIn(call, rules);
           if (fault) throw new Fault(fault);
-          const provenNumber = [rules.proof ?? []]
-            .flat()
-            .map((proof) => takeProof(call, proof))
-            .find(Boolean);
           const req = (rules.unwrapped ? call.body : (call.body as { req?: unknown } | undefined)?.req) as Req;
+          const { proof = [] } = rules;
+          const provenNumber = [typeof proof === 'function' ? proof(req) : proof]
+            .flat()
+            .map((wanted) => takeProof(call, wanted))
+            .find(Boolean);
           const id = rules.bare ? call.tail : call.tail.slice(0, -3);
           return handler({ ...call, id, req, session: sessionOf(call, rules), provenNumber });
         } catch (error) {

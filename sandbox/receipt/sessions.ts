@@ -2,29 +2,44 @@ import { randomUUID } from 'node:crypto';
 import { sha512 } from '../digest';
 import { Endpoint, Refusal, success } from '../endpoint';
 import type { SandboxState } from '../state';
-import { PortalSession, USERS } from './people';
+import { ROLE_MENUS } from './menu';
+import { PortalSession, UserName, USERS } from './people';
 import { portalEndpoint, RECEIPT, SITE, VENDOR_TOKENS } from './portal-endpoint';
 
-export function startSession(state: SandboxState, kind: keyof typeof USERS): PortalSession {
-  const session = { clientId: randomUUID(), accessToken: randomUUID(), user: USERS[kind] };
+export const CLIENT_TYPE = 'U';
+/** In seconds. */
+export const SESSION_LENGTH = 3600;
+
+export function startSession(state: SandboxState, kind: UserName): PortalSession {
+  const session = {
+    clientId: randomUUID(),
+    accessToken: randomUUID(),
+    refreshToken: randomUUID(),
+    createdAt: Date.now(),
+    user: USERS[kind],
+  };
   state.portals.sessions.push(session);
   return session;
 }
 
+const base64 = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64');
+
 /** Session storage as a sign-in leaves it, for tests that begin signed in. */
-export function storageOf({ clientId, accessToken, user }: PortalSession): Record<string, string> {
+export function storageOf({ clientId, accessToken, createdAt, user }: PortalSession): Record<string, string> {
   const [role] = user.roles;
+  const menu = ROLE_MENUS[role.roleAbbr];
+  const { fullName, userFirstName, userLastName, firstName, lastName } = user;
   return {
     o_data_6: clientId,
     o_data_7: sha512(accessToken),
     o_data_8: role.roleAbbr,
     o_data_9: role.roleDesc,
-    l_client_type: 'U',
-    l_expires_in: '3600',
-    l_created_at: String(Date.now()),
-    u_data: Buffer.from(JSON.stringify(user)).toString('base64'),
-    u_data_n:
-      'userFirstName' in user ? `${user.userFirstName} ${user.userLastName}` : `${user.firstName} ${user.lastName}`,
+    l_client_type: CLIENT_TYPE,
+    l_expires_in: String(SESSION_LENGTH),
+    l_created_at: String(createdAt),
+    u_data: base64(user),
+    u_data_n: fullName ?? (userFirstName ? `${userFirstName} ${userLastName}` : `${firstName} ${lastName}`),
+    ...(menu && { allModule: JSON.stringify(menu), u_modules: base64(menu) }),
     loginInFlag: 'true',
   };
 }

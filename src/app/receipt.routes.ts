@@ -17,7 +17,9 @@ export const receiptRoutes: Route[] = [
   screen('pavex', 'Home', () => import('./receipt/home/home.component').then((file) => file.P2HomeComponent)),
   screen('p2-poc/landing'),
   screen('p2-register', 'Register'),
-  screen('p2-dashboard', 'Dashboard'),
+  screen('p2-dashboard', 'Dashboard', () =>
+    import('./receipt/dashboard/p2-login-dashboard.component').then((file) => file.P2LoginDashboardComponent),
+  ),
   screen('p2-aboutUs', 'About Us'),
   screen('p2-forgotPassword', 'Forgot Password'),
   screen('p2-helpDesk', 'Helpdesk'),
@@ -37,7 +39,9 @@ export const receiptRoutes: Route[] = [
   screen('p2-payment/external'),
   screen('p2-payment/repay', 'Repeat Past Payment'),
   screen('p2-paymentresult'),
-  screen('ui/login'),
+  screen('ui/login', undefined, () =>
+    import('./form-engine/login/p2-generic-login.component').then((file) => file.P2GenericLoginComponent),
+  ),
   screen('p2-payment/stamp', 'Stamp Payment'),
   screen('graph-dashboard'),
   screen('p2-recovery-head', 'Recovery Head'),

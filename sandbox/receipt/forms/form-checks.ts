@@ -111,6 +111,14 @@ export class FormChecks {
     );
   }
 
+  /** The choice of a long list comes whole. */
+  ofSignIn(form: Definition, values: Values, state: PortalState): string | undefined {
+    const keyed = Object.fromEntries(
+      Object.entries(values).map(([id, value]) => [id, (value as Partial<Option> | null)?.key ?? value]),
+    );
+    return this.memberFault([form], keyed) ?? this.recordFault(form, keyed, state);
+  }
+
   private byOneOf(forms: readonly Definition[], fault: (form: Definition) => string | undefined): string | undefined {
     const faults = forms.map(fault);
     return faults.includes(undefined) ? undefined : (faults[0] ?? 'no form calls this service');

@@ -6,6 +6,7 @@ import { BILL_ITEMS } from './bill-items';
 import { CHALLAN_SEARCH } from './challan-search';
 import { COMPLAINT_REGISTER } from './complaint-register';
 import type { Definition } from './definition';
+import { DEPARTMENT_LOGIN } from './department-login';
 import { DUPLICATE_RECEIPT } from './duplicate-receipt';
 import { FORBIDDEN } from './forbidden';
 import { FormChecks } from './form-checks';
@@ -45,6 +46,7 @@ const FORMS: readonly ServedForm[] = [
   HEAD_SEARCH,
   FREQUENT_HEADS,
   L2_PASSWORD,
+  DEPARTMENT_LOGIN,
 ];
 
 const ROOTS = [RECEIPT, VENDOR];

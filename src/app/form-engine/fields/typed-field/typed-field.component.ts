@@ -41,6 +41,10 @@ export class TypedInputDirective extends InputFilter {
       max-height: 40vh;
       field-sizing: content;
     }
+
+    app-icon {
+      margin-inline: 12px 4px;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -15,6 +15,8 @@ export interface P2ModuleRow {
   /** `s_menu_text` of the row above, or the name of a root such as "Dashboard" or "0". */
   s_menu_parent: string;
   s_menu_icon?: string;
+  /** What the entry is for. */
+  s_desc?: string;
   s_data: string | P2MenuEntry[];
 }
 
@@ -42,7 +44,7 @@ export function moduleRowsFrom(data: unknown): P2ModuleRow[] | undefined {
   return rows(data)
     .map((raw) => ({
       ...raw,
-      ...textsOf(raw, 's_menu_text', 's_menu_parent', 's_menu_icon'),
+      ...textsOf(raw, 's_menu_text', 's_menu_parent', 's_menu_icon', 's_desc'),
       s_data: typeof raw['s_data'] === 'string' ? raw['s_data'] : entriesFrom(raw['s_data']),
     }))
     .filter(({ s_menu_text }) => s_menu_text);

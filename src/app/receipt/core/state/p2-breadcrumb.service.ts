@@ -36,6 +36,12 @@ export class P2BreadcrumbService {
     this.store();
   }
 
+  /** Puts back what a sign-out took, for who goes on where he was. */
+  restore(items: readonly BreadcrumbItem[]): void {
+    this.breadcrumbItems.set(items);
+    this.store();
+  }
+
   private visitRoute({ root }: RouterStateSnapshot, url: string): void {
     const label: unknown = root.firstChild?.data['label'];
     if (label) this.visit(label, url);

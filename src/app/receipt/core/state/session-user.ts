@@ -7,6 +7,8 @@ export interface P2SessionUser {
   userLastName?: string;
   firstName?: string;
   lastName?: string;
+  /** Counts where there is no first name. */
+  fullName?: string;
   mobileNo?: string;
   email?: string;
   address?: string;
@@ -65,11 +67,14 @@ export function rolesOf({ roles }: P2SessionUser): P2Role[] {
   return rows(roles).map((raw) => ({ ...raw, ...textsOf(raw, 'roleId', 'roleAbbr', 'roleDesc') }));
 }
 
-function nameOf({ userFirstName, userMiddleName, userLastName, firstName, lastName }: P2SessionUser): string {
+function nameOf({ userFirstName, userMiddleName, userLastName, firstName, lastName, fullName }: P2SessionUser): string {
   const joined = (...names: unknown[]) =>
     names
       .map((name) => text(name))
       .filter(Boolean)
       .join(' ');
-  return joined(userFirstName, userMiddleName, userLastName) || joined(firstName, lastName);
+  return (
+    joined(userFirstName, userMiddleName, userLastName) ||
+    (text(firstName) ? joined(firstName, lastName) : text(fullName) || text(lastName))
+  );
 }

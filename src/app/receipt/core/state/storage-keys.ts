@@ -62,7 +62,7 @@ export const P2LocalKeys = {
   s_data: base64Json<Record<string, string>>(),
   o_data_6: text,
   o_data_7: text,
-  /** The refresh token's digest. */
+  /** The refresh token's digest, which earlier releases left here. */
   o_r_data_1: text,
   'mobile-warning-dismissed': text,
   notificationChecked: text,

@@ -1,0 +1,50 @@
+import { sha512 } from '../digest';
+import { Endpoint, Refusal, success } from '../endpoint';
+import { PASSWORD_FORM } from './forms/department-login';
+import { FormChecks } from './forms/form-checks';
+import { OFFICE_LISTS } from './forms/offices';
+import type { Values } from './forms/records';
+import { PASSWORD, UserName, USERS } from './people';
+import { Fault, portalEndpoint, RECEIPT } from './portal-endpoint';
+import { CLIENT_TYPE, SESSION_LENGTH, startSession } from './sessions';
+
+const DEPARTMENT_USERS = (Object.keys(USERS) as UserName[]).filter((name) => name !== 'public');
+
+const byCode = ({ typeId }: Values) => typeId === '20';
+const CODE_MEMBERS = 'key,typeId,uId,uInfo';
+
+/** Tokens for the department's users. */
+export function signInEndpoints(endpoint: Endpoint): void {
+  const checks = new FormChecks([OFFICE_LISTS]);
+  const proof = (values: Values) => (byCode(values) ? ('code' as const) : ('captcha' as const));
+
+  portalEndpoint(endpoint)<Values>(
+    [RECEIPT],
+    '/oauth2/api/auth/token/admin',
+    { unwrapped: true, proof },
+    ({ req, state, provenNumber }) => {
+      const fault = byCode(req) ? codeFault(req, provenNumber) : checks.ofSignIn(PASSWORD_FORM, req, state.portals);
+      if (fault) throw new Fault(fault);
+
+      const name = DEPARTMENT_USERS.find((one) => [USERS[one].uId, USERS[one].mobileNo].includes(String(req['uId'])));
+      if (!name || (!byCode(req) && req['pswd'] !== sha512(PASSWORD))) {
+        throw new Refusal('Invalid user ID or password.');
+      }
+      const { clientId, accessToken, refreshToken, createdAt, user } = startSession(state, name);
+      return success({
+        client_id: clientId,
+        access_token: accessToken,
+        refresh_token: refreshToken,
+        client_type: CLIENT_TYPE,
+        expires_in: SESSION_LENGTH,
+        created_at: createdAt,
+        extras: { users: name === 'unknown' ? [] : [user] },
+      });
+    },
+  );
+}
+
+function codeFault(values: Values, provenNumber: string | undefined): string | undefined {
+  if (Object.keys(values).sort().join() !== CODE_MEMBERS) return `members ${Object.keys(values)}`;
+  return values['uId'] === provenNumber ? undefined : 'another number than the code was sent to';
+}

@@ -1,0 +1,77 @@
+import { Location } from '@angular/common';
+import { Injectable, inject } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
+import { record } from '../../core/request/answer';
+import { P2AuthService } from '../../receipt/core/state/p2-auth.service';
+import { P2BreadcrumbService } from '../../receipt/core/state/p2-breadcrumb.service';
+import { p2Session } from '../../receipt/core/state/storage-keys';
+import { Form } from '../form/field';
+import { FormScope, Patch } from '../form/form-scope';
+import { FormHolder } from '../form-screen/form-holder';
+import { MOBILE } from '../form-screen/open-form';
+import { startValues } from '../rules/start-values';
+
+const DEPARTMENT_LOGIN = '/ui/login?data=pvx.department.login';
+/** These have one way in, and go on where they are. */
+const STAYING_ROLES = ['MIS', 'MFIN'];
+
+/** Brings a sign-in form, but for users who are signed in already. */
+@Injectable()
+export class LoginOpening extends FormHolder {
+  private readonly route = inject(ActivatedRoute);
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly auth = inject(P2AuthService);
+  private readonly trail = inject(P2BreadcrumbService);
+
+  open(): void {
+    const formId = this.route.snapshot.queryParamMap.get('data') ?? '';
+    this.fetch(formId, (form) => {
+      const isSignedIn = p2Session.get('loginInFlag') === 'true';
+      if (isSignedIn && STAYING_ROLES.includes(p2Session.get('o_data_8') ?? '')) {
+        void this.router.navigateByUrl('/p2-dashboard');
+      } else if (isSignedIn && form.type === 'login') void this.changeUser();
+      else this.bring(formId, form);
+    });
+  }
+
+  switchTo(formId: string): void {
+    this.fetch(formId, (form) => {
+      this.services.proofs.isCodeSent.set(false);
+      this.bring(formId, form);
+    });
+  }
+
+  private bring(formId: string, form: Form): void {
+    const before = this.form()?.scope;
+    this.show(
+      this.prepare(formId, form, (scope) => {
+        scope.apply(keptValues(scope, before));
+        return startValues(scope, { formId, user: this.services.userRecord(), handed: this.handedTo(form) });
+      }),
+    );
+  }
+
+  /** Only what nobody sees is filled by the screen before. */
+  private handedTo({ onload, fields }: Form): Record<string, unknown> {
+    if (!onload) return {};
+    const data = record(record(this.location.getState())['data']);
+    const hidden = fields.filter(({ type }) => type === 'hidden');
+    return Object.fromEntries(hidden.map(({ id }) => [id, data[id]]));
+  }
+
+  /** The way here is still the user's after he was signed out. */
+  private async changeUser(): Promise<void> {
+    const trail = this.trail.breadcrumbItems();
+    await this.auth.logout(true);
+    this.trail.restore(trail);
+    await this.router.navigateByUrl(DEPARTMENT_LOGIN);
+  }
+}
+
+/** What was typed for another form must not travel with this one, but for the number that both are about. */
+function keptValues(scope: FormScope, before: FormScope | undefined): Patch[] {
+  if (!before) return [];
+  const ids = scope.fields.filter(({ field }) => field.mandatory).map(({ field }) => field.id);
+  return [...new Set([...ids, MOBILE])].map((id) => ({ id, value: before.value(id) }));
+}

@@ -1,0 +1,90 @@
+import { DestroyRef, Injectable, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { text } from '../../core/request/answer';
+import { TransportFailure } from '../../core/request/exchange';
+import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
+import { EntryOpener } from '../../receipt/core/navigation/entry-opener.service';
+import { APPLICATION_STATE, REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
+import { P2ErrorService } from '../../receipt/core/request/p2-error.service';
+import { SessionWriter } from '../../receipt/core/state/session-writer.service';
+import { P2Role, rolesOf } from '../../receipt/core/state/session-user';
+import { p2Session } from '../../receipt/core/state/storage-keys';
+import { ButtonAction } from '../actions/button-action';
+import { FormActions } from '../actions/form-actions.service';
+import { Field } from '../form/field';
+import { FormScope } from '../form/form-scope';
+import { sealed } from '../rules/service-request';
+import { LoginAction, readLoginAction } from './login-action';
+
+/** Whatever a button names: there is one server that gives tokens. */
+const TOKENS = 'oauth2/api/auth/token/admin';
+/** A sign-in by the code that was sent to a mobile number. */
+const BY_CODE = '20';
+
+/** From the button of a sign-in form to the screen behind it: the token, then the menu of the user's first role. */
+@Injectable()
+export class SignInFlow extends FormActions {
+  private readonly servers = inject(REQUEST_CONTROLLER);
+  private readonly state = inject(APPLICATION_STATE);
+  private readonly messages = inject(P2DialogsService);
+  private readonly errors = inject(P2ErrorService);
+  private readonly writer = inject(SessionWriter);
+  private readonly entries = inject(EntryOpener);
+  private readonly destroyRef = inject(DestroyRef);
+
+  override runIfReady(_action: ButtonAction, scope: FormScope): Promise<void> {
+    return this.submit(this.pressed() as Field, scope);
+  }
+
+  async submit(button: Field, scope: FormScope): Promise<void> {
+    const action = readLoginAction(button.action);
+    if (!action) return;
+    if (!action.signsIn) {
+      this.entries.openEntry({ route: action.uiName }, '');
+      return;
+    }
+    scope.isSubmitTried.set(true);
+    if (![scope.valid(), this.services.proofs.areGiven()].every(Boolean)) return this.tellIncomplete();
+    try {
+      await this.signIn(action, scope);
+    } catch (failure) {
+      this.services.showToast(failure instanceof TransportFailure ? this.errors.parseFailure(failure) : text(failure));
+    }
+  }
+
+  private async signIn(action: LoginAction, scope: FormScope): Promise<void> {
+    const body = await this.bodyOf(action, scope);
+    const {
+      status,
+      data,
+      errDesc = '',
+    } = await firstValueFrom(this.servers.saveGenericMasterDetails(body, TOKENS, false));
+    // Who has left the screen meanwhile didn't want to sign in after all.
+    if (this.destroyRef.destroyed) return;
+    const user = status === 'S' ? this.writer.token(data) : undefined;
+    if (!user) {
+      this.state.isLoggedIn.set(false);
+      this.services.proofs.renew('refused');
+      return this.services.alert('ERROR', status === 'S' ? 'Details not found against this number' : errDesc, false);
+    }
+    const [role = user as P2Role] = rolesOf(user);
+    this.writer.role(role);
+    await this.openMenu(role, action.uiName);
+  }
+
+  private async openMenu({ roleAbbr }: P2Role, uiName: string): Promise<void> {
+    const { status, data = [], errDesc = '' } = await firstValueFrom(this.servers.getPublicMenu({ roleAbbr }));
+    if (this.destroyRef.destroyed) return;
+    if (status === 'S') {
+      this.writer.menu(data);
+      this.entries.openEntry({ route: uiName }, '');
+    } else await this.messages.infoalert('ERROR', '', errDesc, 'Cancel', { flag: false });
+  }
+
+  /** A code stands for itself; nothing of the form goes with it. */
+  private bodyOf({ uInfo }: LoginAction, scope: FormScope): unknown {
+    const model = scope.record.toModel();
+    if (text(model['typeId']) !== BY_CODE) return sealed(model, scope, this.services);
+    return { uId: p2Session.get('o_data_3'), key: p2Session.get('o_data_5'), typeId: BY_CODE, uInfo };
+  }
+}

@@ -1,0 +1,35 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { mdiArrowRight } from '@mdi/js';
+import { IconComponent } from '../../../../core/icon/icon.component';
+import { P2ImgComponent } from '../asset-image/p2-img.component';
+
+/** What a signed-in user can do, on a dashboard. Pressed as a whole. */
+@Component({
+  selector: 'p2-module-tile',
+  imports: [IconComponent, P2ImgComponent],
+  template: `
+    <button type="button" class="card" (click)="pressed.emit()">
+      @if (picture(); as picture) {
+        <p2-img [assetId]="picture" />
+      }
+      <span class="text">
+        <strong>{{ heading() }}</strong>
+        @if (description()) {
+          <span class="note">{{ description() }}</span>
+        }
+      </span>
+      <app-icon [path]="arrow" />
+    </button>
+  `,
+  styleUrl: './module-tile.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ModuleTileComponent {
+  /** An asset of the servers. */
+  readonly picture = input<string>();
+  readonly heading = input.required<string>();
+  readonly description = input('');
+  readonly pressed = output();
+
+  protected readonly arrow = mdiArrowRight;
+}
