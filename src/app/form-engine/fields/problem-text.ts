@@ -26,6 +26,7 @@ const TEXTS: Readonly<Record<Problem['kind'], Write>> = {
   'too-great': limit('ERROR_MAX_VALUE'),
   'too-small': limit('ERROR_MIN_VALUE'),
   pattern: (_problem, { patternHint }, _profile, text) => patternHint || text('PATTERN_ERR'),
+  objection: (problem) => problem.text ?? '',
   silent: () => '',
 };
 

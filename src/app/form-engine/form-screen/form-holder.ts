@@ -10,7 +10,7 @@ import { FORM_PROFILE } from '../form/form-profile';
 import { FormScope, Patch } from '../form/form-scope';
 import { membersOf } from '../form/held-value';
 import { readForm } from '../form/read-form';
-import { FieldRules, Standing } from '../rules/field-rules';
+import { FieldRules, RuleHooks, Standing } from '../rules/field-rules';
 import { sealed } from '../rules/service-request';
 import { OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
@@ -33,6 +33,8 @@ export abstract class FormHolder {
   protected readonly services = inject(P2GenericFormService);
   protected readonly destroyRef = inject(DestroyRef);
   protected readonly profile = inject(FORM_PROFILE);
+
+  protected readonly hooks: RuleHooks = { onAnswer: (data) => tellPopup(data, this.services) };
 
   private readonly current = signal<OpenForm | undefined>(undefined);
   /** None until the servers have described it. */
@@ -58,7 +60,7 @@ export abstract class FormHolder {
     this.pending.push(choice);
     this.fetch(formId, (form) => {
       this.pending = [];
-      this.services.proofs.isCodeSent.set(false);
+      this.services.proofs.forgetCode();
       this.replace(formId, form, choice.key);
     });
   }
@@ -98,10 +100,12 @@ export abstract class FormHolder {
 
   protected bring(id: string, form: Form, { valuesOf, standing = 'lists', profile }: Bringing): OpenForm {
     const scope = new FormScope(form, profile ?? this.profile);
-    const rules = new FieldRules(scope, this.services, { onAnswer: (data) => tellPopup(data, this.services) });
+    const rules = new FieldRules(scope, this.services, this.hooks);
     scope.apply(valuesOf(scope));
-    rules.checkValidation();
-    rules.callLovAuto(standing);
+    if (scope.profile.rulesFromStart) {
+      rules.checkValidation();
+      rules.callLovAuto(standing);
+    }
     this.services.children.load(scope);
     this.current()?.rules.stop();
     const open = { id, scope, rules };

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { FormFlow } from '../actions/form-flow';
-import { CHECKED } from '../form/field';
+import { CHECKED, isList } from '../form/field';
 import { MOBILE, OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 
@@ -21,14 +21,18 @@ export class FormReset {
     const emptied = scope
       .shownFields()
       .filter((state) => CHECKED.has(state.field.type) && state.field.id !== MOBILE)
-      .filter((state) => !scope.isClosed(state) && state.readonly() !== 'Y');
+      .filter((state) => !scope.isClosed(state) && state.readonly() !== 'Y')
+      .filter(({ field }) => !scope.isFormsOwn(field));
     scope.apply(emptied.map(({ field: { id } }) => ({ id, value: '', description: '' })));
+    // They were those of values that are gone.
+    const outdated = emptied.filter(({ field }) => isList(field) && field.list);
+    scope.apply(outdated.map(({ field: { id } }) => ({ id, options: [], noOptions: '' })));
     for (const { field } of emptied) scope.record.control(field.id).markAsUntouched();
     rules.takeBack();
     this.services.children.load(scope);
     this.services.proofs.renew('reset');
     this.flow.emptied();
     rules.checkValidation();
-    rules.callLovAuto('lists');
+    if (scope.profile.rulesFromStart) rules.callLovAuto('lists');
   }
 }

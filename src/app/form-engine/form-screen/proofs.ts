@@ -14,6 +14,8 @@ export interface Proof {
 export class Proofs {
   /** A code went out to the mobile number; the form can be sent with it. */
   readonly isCodeSent = signal(false);
+  /** Whose code can still be entered. */
+  readonly sentTo = signal('');
 
   private readonly proofs = new Set<Proof>();
 
@@ -28,8 +30,13 @@ export class Proofs {
     return [...this.proofs].filter((proof) => !proof.isGiven()).length === 0;
   }
 
+  forgetCode(): void {
+    this.sentTo.set('');
+    this.isCodeSent.set(false);
+  }
+
   renew(after: Renewal): void {
-    if (endsCode(after)) this.isCodeSent.set(false);
+    if (endsCode(after)) this.forgetCode();
     for (const proof of this.proofs) proof.renew(after);
   }
 }

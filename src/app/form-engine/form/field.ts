@@ -61,6 +61,8 @@ interface FieldBase<Type extends string> {
   readonly countLabel: string | undefined;
   readonly noOptionErr: string;
   readonly hashType: HashType | undefined;
+  /** The kind of code that is sent for it. */
+  readonly codeType: string;
   /** Of a button: what it sends goes without its envelope. */
   readonly isBare: boolean;
 

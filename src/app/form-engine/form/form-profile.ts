@@ -90,7 +90,8 @@ export interface FormProfile {
   showHideCompares: 'as-text' | 'as-held';
   showHideKnowsOptions: boolean;
   takesOnlyOption: readonly FieldType[];
-  startsHidden: boolean;
+  /** Rules count, and lists are loaded, as soon as the form opens, not only after the first change. */
+  rulesFromStart: boolean;
 
   locks: 'both' | 'disabled' | 'readonly';
   unlockingEmpties: boolean;
@@ -116,6 +117,11 @@ export interface FormProfile {
   proves: 'all' | 'uploads' | 'nothing';
 
   dropsAnswerOnChange: boolean;
+  /**
+   * Such a form has its own kind of codes, and a changed number says so at once. All its buttons stay on phones, and the
+   * Enter key presses the first.
+   */
+  signsIn: boolean;
   /** What is asked before all is emptied; nothing: it is done at once. */
   resetQuestion: string;
   /** On phones. */
@@ -191,7 +197,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   showHideCompares:          ['as-text',      'as-text',   'as-held',   'as-held',   'as-held',   'as-held'],
   showHideKnowsOptions:      [true,           false,       false,       false,       false,       true],
   takesOnlyOption:           [LISTS,          SELECT,      SELECT,      SELECT,      SELECT,      SELECT],
-  startsHidden:              [true,           true,        true,        true,        false,       true],
+  rulesFromStart:            [true,           true,        true,        true,        false,       true],
 
   locks:                     ['both',         'disabled',  'disabled',  'disabled',  'readonly',  'disabled'],
   unlockingEmpties:          [false,          false,       false,       false,       true,        false],
@@ -212,6 +218,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   proves:                    ['all',          'uploads',   'nothing',   'nothing',   'all',        'nothing'],
 
   dropsAnswerOnChange:       [true,           false,       false,       false,       false,       false],
+  signsIn:                   [false,          false,       false,       false,       true,        false],
   resetQuestion:             [`All currently entered data will be erased.<br><br>${RESET}?`, RESET, '', '', '', ''],
   resetsByIcon:              [true,           false,       false,       false,       false,       false],
   previewsFiles:             [false,          true,        false,       false,       false,       false],

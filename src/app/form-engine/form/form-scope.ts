@@ -44,6 +44,8 @@ export class FormScope {
   readonly isSubmitOff = signal(false);
   /** Of all fields at once. */
   readonly masksPasswords = signal(true);
+  /** What the screen has against a value, whatever the field itself allows. */
+  readonly objection = signal<{ readonly id: string; readonly text: string } | undefined>(undefined);
   /** The user has tried to send the form. */
   readonly isSubmitTried = signal(false);
   readonly editing = signal<Editing>('open');
@@ -102,6 +104,11 @@ export class FormScope {
     return this.isLocked() || readonly() === 'E';
   }
 
+  /** A choice that says which form this is. Only another form changes it. */
+  isFormsOwn({ type }: Field): boolean {
+    return type === 'radio' && this.profile.radioFollowsForm;
+  }
+
   apply(patches: readonly Patch[]): void {
     for (const patch of patches) this.change(patch);
   }
@@ -139,7 +146,9 @@ export class FormScope {
     const { checksHidden } = this.profile;
     const counts = type === 'hidden' && checksHidden !== 'shown' ? checksHidden === 'always' : this.isDrawn(state);
     if (!counts || this.isClosed(state)) return [];
-    return problemsOf(state, this.value(id), repeats && this.value(repeats), this.profile);
+    const problems = problemsOf(state, this.value(id), repeats && this.value(repeats), this.profile);
+    const objection = this.objection();
+    return objection?.id === id ? [...problems, { kind: 'objection', text: objection.text }] : problems;
   }
 }
 

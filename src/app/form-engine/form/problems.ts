@@ -14,9 +14,12 @@ export interface Problem {
     | 'too-great'
     | 'too-small'
     | 'pattern'
+    /** The screen itself has something against the value. */
+    | 'objection'
     /** Told by the field's colour alone. */
     | 'silent';
   readonly limit?: number;
+  readonly text?: string;
 }
 
 const LONGEST_HIDDEN = 200;

@@ -116,6 +116,7 @@ function readField(raw: Raw, ids: ReadonlySet<string>): Field {
     countLabel: defaults['showCount'] === 'Y' ? text(defaults['showCountLabel']) : undefined,
     noOptionErr: text(defaults['noOptionErr']),
     hashType: HASH_TYPES.has(hashType) ? (hashType as HashType) : undefined,
+    codeType: text(defaults['otpType']),
     isBare: defaults['use-default-request-formation'] === 'N',
 
     ...readValidations(raw['validations'], ids),

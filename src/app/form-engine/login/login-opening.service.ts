@@ -7,8 +7,10 @@ import { P2BreadcrumbService } from '../../receipt/core/state/p2-breadcrumb.serv
 import { p2Session } from '../../receipt/core/state/storage-keys';
 import { Form } from '../form/field';
 import { FormScope, Patch } from '../form/form-scope';
+import { isEmpty } from '../form/held-value';
 import { FormHolder } from '../form-screen/form-holder';
 import { MOBILE } from '../form-screen/open-form';
+import { RuleHooks } from '../rules/field-rules';
 import { startValues } from '../rules/start-values';
 
 const DEPARTMENT_LOGIN = '/ui/login?data=pvx.department.login';
@@ -24,6 +26,14 @@ export class LoginOpening extends FormHolder {
   private readonly auth = inject(P2AuthService);
   private readonly trail = inject(P2BreadcrumbService);
 
+  /** A refusal takes the number with it, and so its code. */
+  protected override readonly hooks: RuleHooks = {
+    onRefusal: async (message) => {
+      await this.services.alert('ERROR', message, false);
+      this.services.proofs.renew('renumbered');
+    },
+  };
+
   open(): void {
     const formId = this.route.snapshot.queryParamMap.get('data') ?? '';
     this.fetch(formId, (form) => {
@@ -31,25 +41,19 @@ export class LoginOpening extends FormHolder {
       if (isSignedIn && STAYING_ROLES.includes(p2Session.get('o_data_8') ?? '')) {
         void this.router.navigateByUrl('/p2-dashboard');
       } else if (isSignedIn && form.type === 'login') void this.changeUser();
-      else this.bring(formId, form);
+      else this.replace(formId, form);
     });
   }
 
-  switchTo(formId: string): void {
-    this.fetch(formId, (form) => {
-      this.services.proofs.isCodeSent.set(false);
-      this.bring(formId, form);
-    });
-  }
-
-  private bring(formId: string, form: Form): void {
+  protected replace(formId: string, form: Form): void {
     const before = this.form()?.scope;
-    this.show(
-      this.prepare(formId, form, (scope) => {
-        scope.apply(keptValues(scope, before));
-        return startValues(scope, { formId, user: this.services.userRecord(), handed: this.handedTo(form) });
-      }),
-    );
+    const valuesOf = (scope: FormScope) => {
+      scope.apply(keptValues(scope, before));
+      return startValues(scope, { formId, user: this.services.userRecord(), handed: this.handedTo(form) });
+    };
+    const { scope, rules } = this.bring(formId, form, { valuesOf });
+    // What the user had chosen still has its lists behind it.
+    for (const { id } of keptValues(scope, before)) rules.getLov(id, 'lists');
   }
 
   /** Only what nobody sees is filled by the screen before. */
@@ -71,7 +75,8 @@ export class LoginOpening extends FormHolder {
 
 /** What was typed for another form must not travel with this one, but for the number that both are about. */
 function keptValues(scope: FormScope, before: FormScope | undefined): Patch[] {
-  if (!before) return [];
   const ids = scope.fields.filter(({ field }) => field.mandatory).map(({ field }) => field.id);
-  return [...new Set([...ids, MOBILE])].map((id) => ({ id, value: before.value(id) }));
+  return [...new Set([...ids, MOBILE])]
+    .map((id) => ({ id, value: before?.value(id) }))
+    .filter(({ value }) => !isEmpty(value));
 }

@@ -1,39 +1,33 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { MatButton } from '@angular/material/button';
 import { ActivatedRoute } from '@angular/router';
 import { SessionWriter } from '../../receipt/core/state/session-writer.service';
 import { P2ImgComponent } from '../../receipt/core/widgets/asset-image/p2-img.component';
 import { P2LoginFormLoadingComponent } from '../../receipt/core/widgets/p2-login-form-loading.component';
-import { CodeRequest } from '../actions/code-request.service';
-import { FormActions } from '../actions/form-actions.service';
-import { FieldGridComponent } from '../fields/field-grid/field-grid.component';
+import { FormFlow } from '../actions/form-flow';
 import { FIELD_KINDS } from '../fields/field-kinds';
 import { FORM_PROFILE, LOGIN } from '../form/form-profile';
-import { ButtonBarComponent } from '../form-screen/button-bar/button-bar.component';
+import { FormFrameComponent } from '../form-screen/form-frame/form-frame.component';
 import { FormHolder } from '../form-screen/form-holder';
-import { FORM_SCREEN_PROVIDERS } from '../form-screen/p2-generic-form.component';
-import { ScreenOperations } from '../form-screen/screen-operations.service';
+import { DESCRIBED_SCREEN } from '../form-screen/screen-providers';
 import { LOGIN_KINDS } from './login-kinds';
 import { LoginOpening } from './login-opening.service';
 import { SignInFlow } from './sign-in-flow.service';
 
 /** What every sign-in screen of the portals provides for itself. */
 export const LOGIN_PROVIDERS = [
-  FORM_SCREEN_PROVIDERS,
+  DESCRIBED_SCREEN,
   { provide: FORM_PROFILE, useValue: LOGIN },
   { provide: FIELD_KINDS, useValue: LOGIN_KINDS },
-  LoginOpening,
-  { provide: FormHolder, useExisting: LoginOpening },
+  { provide: FormHolder, useClass: LoginOpening },
+  { provide: FormFlow, useClass: SignInFlow },
   SessionWriter,
-  SignInFlow,
-  { provide: FormActions, useExisting: SignInFlow },
 ];
 
 /** Where the department's users sign in. The servers describe the form. */
 @Component({
   selector: 'app-p2-generic-login',
-  imports: [ButtonBarComponent, FieldGridComponent, MatButton, P2ImgComponent, P2LoginFormLoadingComponent],
+  imports: [FormFrameComponent, P2ImgComponent, P2LoginFormLoadingComponent],
   templateUrl: './p2-generic-login.component.html',
   styleUrl: './p2-generic-login.component.scss',
   providers: LOGIN_PROVIDERS,
@@ -41,9 +35,9 @@ export const LOGIN_PROVIDERS = [
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class P2GenericLoginComponent {
-  protected readonly holder = inject(FormHolder);
-  protected readonly operations = inject(ScreenOperations);
-  protected readonly codes = inject(CodeRequest);
+  private readonly holder = inject(FormHolder);
+  /** At most one. A list, since another form may have another. */
+  protected readonly pictures = computed(() => [this.holder.form()?.scope.form.menuIcon].filter(Boolean) as string[]);
 
   constructor() {
     // Another form in the address keeps what both ask for.

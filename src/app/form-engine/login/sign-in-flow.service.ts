@@ -9,8 +9,8 @@ import { P2ErrorService } from '../../receipt/core/request/p2-error.service';
 import { SessionWriter } from '../../receipt/core/state/session-writer.service';
 import { P2Role, rolesOf } from '../../receipt/core/state/session-user';
 import { p2Session } from '../../receipt/core/state/storage-keys';
-import { ButtonAction } from '../actions/button-action';
-import { FormActions } from '../actions/form-actions.service';
+import { BY_CODE, isByCode } from '../actions/code-request.service';
+import { FormFlow } from '../actions/form-flow';
 import { Field } from '../form/field';
 import { FormScope } from '../form/form-scope';
 import { sealed } from '../rules/service-request';
@@ -18,12 +18,10 @@ import { LoginAction, readLoginAction } from './login-action';
 
 /** Whatever a button names: there is one server that gives tokens. */
 const TOKENS = 'oauth2/api/auth/token/admin';
-/** A sign-in by the code that was sent to a mobile number. */
-const BY_CODE = '20';
 
 /** From the button of a sign-in form to the screen behind it: the token, then the menu of the user's first role. */
 @Injectable()
-export class SignInFlow extends FormActions {
+export class SignInFlow extends FormFlow {
   private readonly servers = inject(REQUEST_CONTROLLER);
   private readonly state = inject(APPLICATION_STATE);
   private readonly messages = inject(P2DialogsService);
@@ -31,10 +29,6 @@ export class SignInFlow extends FormActions {
   private readonly writer = inject(SessionWriter);
   private readonly entries = inject(EntryOpener);
   private readonly destroyRef = inject(DestroyRef);
-
-  override runIfReady(_action: ButtonAction, scope: FormScope): Promise<void> {
-    return this.submit(this.pressed() as Field, scope);
-  }
 
   async submit(button: Field, scope: FormScope): Promise<void> {
     const action = readLoginAction(button.action);
@@ -44,12 +38,17 @@ export class SignInFlow extends FormActions {
       return;
     }
     scope.isSubmitTried.set(true);
-    if (![scope.valid(), this.services.proofs.areGiven()].every(Boolean)) return this.tellIncomplete();
+    if (!this.isReady(scope)) return this.tellIncomplete();
     try {
       await this.signIn(action, scope);
     } catch (failure) {
       this.services.showToast(failure instanceof TransportFailure ? this.errors.parseFailure(failure) : text(failure));
     }
+  }
+
+  /** Who may not sign in is told why. */
+  isOff(): boolean {
+    return false;
   }
 
   private async signIn(action: LoginAction, scope: FormScope): Promise<void> {
@@ -69,22 +68,28 @@ export class SignInFlow extends FormActions {
     }
     const [role = user as P2Role] = rolesOf(user);
     this.writer.role(role);
-    await this.openMenu(role, action.uiName);
+    if (!(await this.takeMenu(role))) return;
+    this.entries.openEntry({ route: action.uiName }, '');
   }
 
-  private async openMenu({ roleAbbr }: P2Role, uiName: string): Promise<void> {
-    const { status, data = [], errDesc = '' } = await firstValueFrom(this.servers.getPublicMenu({ roleAbbr }));
-    if (this.destroyRef.destroyed) return;
-    if (status === 'S') {
-      this.writer.menu(data);
-      this.entries.openEntry({ route: uiName }, '');
-    } else await this.messages.infoalert('ERROR', '', errDesc, 'Cancel', { flag: false });
+  private async takeMenu({ roleAbbr }: P2Role): Promise<boolean> {
+    let isTaken = false;
+    try {
+      const { status, data = [], errDesc = '' } = await firstValueFrom(this.servers.getPublicMenu({ roleAbbr }));
+      if (this.destroyRef.destroyed) return false;
+      isTaken = status === 'S';
+      if (isTaken) this.writer.menu(data);
+      else void this.messages.infoalert('ERROR', '', errDesc, 'Cancel', { flag: false });
+      return isTaken;
+    } finally {
+      // Captcha and code have served; another try needs new ones.
+      if (!isTaken) this.services.proofs.renew('refused');
+    }
   }
 
   /** A code stands for itself; nothing of the form goes with it. */
   private bodyOf({ uInfo }: LoginAction, scope: FormScope): unknown {
-    const model = scope.record.toModel();
-    if (text(model['typeId']) !== BY_CODE) return sealed(model, scope, this.services);
+    if (!isByCode(scope)) return sealed(scope.record.toModel(), scope, this.services);
     return { uId: p2Session.get('o_data_3'), key: p2Session.get('o_data_5'), typeId: BY_CODE, uInfo };
   }
 }

@@ -53,8 +53,10 @@ function isSame(a: FieldValue, b: FieldValue): boolean {
 }
 
 /** What a refusal leaves of the form. */
-export function refused({ fields, profile }: FormScope): Patch[] {
+export function refused(scope: FormScope): Patch[] {
+  const { fields, profile } = scope;
   if (profile.refusal === 'keeps') return [];
   const spared = profile.refusal === 'empties' ? 'button' : 'hidden';
-  return fields.filter(({ field }) => field.type !== spared).map(({ field }) => ({ id: field.id, value: '' }));
+  const emptied = fields.filter(({ field }) => field.type !== spared && !scope.isFormsOwn(field));
+  return emptied.map(({ field }) => ({ id: field.id, value: '' }));
 }

@@ -4,8 +4,7 @@ import { MatButtonModule } from '@angular/material/button';
 import { mdiRefresh } from '@mdi/js';
 import { ENVIRONMENT } from '../../../core/environment/environment';
 import { IconComponent } from '../../../core/icon/icon.component';
-import { CodeName } from '../../../receipt/core/widgets/code-entry/p2-otp.service';
-import { CodeRequest } from '../../actions/code-request.service';
+import { CodeField, CodeRequest } from '../../actions/code-request.service';
 import { FormFlow } from '../../actions/form-flow';
 import { Field } from '../../form/field';
 import { ScreenOperation } from '../../form/form-profile';
@@ -40,7 +39,10 @@ export class ButtonBarComponent {
       .scope.shownFields()
       .map(({ field }) => field),
   );
-  protected readonly buttons = computed(() => this.shown().filter(({ type }) => type === 'button' || type === 'reset'));
+  protected readonly signsIn = computed(() => this.form().scope.profile.signsIn);
+  protected readonly buttons = computed(() =>
+    this.shown().filter(({ type }) => type === 'button' || (type === 'reset' && !this.signsIn())),
+  );
   private readonly codes = computed(() => this.shown().filter(isCode));
   protected readonly codesToSend = computed(() => (this.isCodeSent() ? [] : this.codes()));
   protected readonly offersActions = computed(() => !this.codes().length || this.isCodeSent());
@@ -62,7 +64,7 @@ export class ButtonBarComponent {
   }
 
   protected sendCode(field: CodeField): void {
-    void this.flow.press(field, () => this.requests.send(field.type, this.form().scope));
+    void this.flow.press(field, () => this.requests.send(field, this.form().scope));
   }
 
   protected reset(field: Field): void {
@@ -73,8 +75,6 @@ export class ButtonBarComponent {
     this.operations.call({ operation: onClick as ScreenOperation, id, key: '', action: '' });
   }
 }
-
-type CodeField = Field & { type: CodeName };
 
 function isCode(field: Field): field is CodeField {
   return field.type === 'otp' || field.type === 'temp_pswd';

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, viewChild } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
+import { ErrorStateMatcher } from '@angular/material/core';
 import { FieldModule } from '../../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../../core/inputs/hide-cursor.directive';
 import { NumberOnlyDirective } from '../../../../core/inputs/number-only.directive';
@@ -34,7 +35,13 @@ export class CodeFieldComponent extends ProofComponent {
   private readonly entry = viewChild<CodeEntry>('entry');
   protected readonly isOpen = computed(() => !this.entry()?.complete());
 
-  protected readonly mobile = this.scope.state(MOBILE) ? undefined : this.scope.record.control(MOBILE);
+  /** Sign-ins ask for the number under this field's name, and with a code of digits never. */
+  private readonly signsIn = this.scope.profile.signsIn;
+  private readonly asksNumber = !this.scope.state(MOBILE) && !(this.signsIn && this.field.type === 'otp');
+  protected readonly mobile = this.asksNumber ? this.scope.record.control(MOBILE) : undefined;
+  protected readonly mobileLabel = this.signsIn ? this.field.label : 'Mobile No';
+  protected readonly objection = computed(() => this.scope.objection()?.text);
+  protected readonly objected: ErrorStateMatcher = { isErrorState: () => this.objection() !== undefined };
 
   renew(after: Renewal): void {
     if (endsCode(after)) this.entry()?.resetOTP();
