@@ -14,6 +14,8 @@ interface Question {
 @Directive()
 export abstract class ChoiceLookups<Name extends string> {
   protected readonly session = inject(ApplicationSession);
+  /** What the loader says meanwhile: a translation key. */
+  protected readonly loader?: string;
   private readonly running = new Map<Name, Subscription>();
   private readonly open = signal<ReadonlyMap<Name, Question>>(new Map());
 
@@ -39,7 +41,7 @@ export abstract class ChoiceLookups<Name extends string> {
     const ask = () => this.ask(lookup, source, take, failure);
     this.drop(lookup);
     this.note(lookup, { ask, failed: false });
-    const answers = failure ? this.session.opening(source, failure) : this.session.load(source);
+    const answers = failure ? this.session.opening(source, failure) : this.session.load(source, this.loader);
     const request = answers.subscribe((answer) => {
       this.note(lookup, answer === null ? { ask, failed: true } : undefined);
       take(answer);

@@ -10,6 +10,7 @@ type Lookup = (typeof LOOKUPS)[number];
 /** What each choice in the loan form sets off: later choices are emptied and their lists asked for anew. */
 @Injectable()
 export class LoanLookups extends ChoiceLookups<Lookup> {
+  protected override readonly loader = 'LOAD_LOADER';
   private readonly state = inject(LoanState);
   private readonly loans = inject(LoanService);
   private readonly employee = inject(ApplicationEmployee);

@@ -6,7 +6,7 @@ import { ApplicationSession } from '../application/application-session';
 import { LoanForm } from './loan-form';
 import { LoanOption, LoanSubtype } from './loan.service';
 import { LoanCategory, requestTypeOf } from './records/loan-codes';
-import { EarlierSanction, LoanRecord } from './records/loan-record';
+import { EarlierSanction, LoanRecord, withChanges } from './records/loan-record';
 import { Loan } from './records/loan-requests';
 
 /** What the panels of the loan screen show and share. */
@@ -68,7 +68,7 @@ export class LoanState {
     this.form.show(record);
   }
 
-  /** The loan as it would be sent. What was not changed goes back as it came. */
+  /** The loan as it would be sent. */
   loan(): Loan {
     const { search, details, sanction } = this.form.getRawValue();
     const { appLoanAmt, loanAppPrinIntNo, ...fund } = details;
@@ -80,11 +80,8 @@ export class LoanState {
       ...(this.isProvidentFund() && fund),
       ...(this.isSanctioning() && sanction),
     };
-    const record = this.record();
-    const changed = Object.entries(shown).filter(([field, value]) => value !== text(record[field]));
     return {
-      ...record,
-      ...Object.fromEntries(changed),
+      ...withChanges(this.record(), shown),
       ...(this.subtype() && { loanAppIntNo: this.subtype()!.interestInstalments }),
       ...(!isFestival && { gpfConAmt: this.consolidated() }),
       requestType: requestTypeOf(this.category()),

@@ -24,10 +24,10 @@ import { LoanLookups } from './loan-lookups.service';
 import { LoanState } from './loan-state';
 import { LoanService } from './loan.service';
 import { LOAN_ACTIONS, LOAN_DOCUMENTS, LOAN_PDF } from './loan.settings';
-import { EarlierSanctionsComponent } from './panels/earlier-sanctions.component';
-import { LoanDetailsComponent } from './panels/loan-details.component';
-import { LoanSanctionComponent } from './panels/loan-sanction.component';
-import { LoanSearchComponent } from './panels/loan-search.component';
+import { SanctionDetailsLegacyComponent } from './panels/sanction-details-legacy.component';
+import { ApplicationDetailsComponent } from './panels/application-details.component';
+import { ApproveLoanComponent } from './panels/approve-loan.component';
+import { AdvancedSearchComponent } from './panels/advanced-search.component';
 import { LoanRequestType, requestTypeOf } from './records/loan-codes';
 import { EarlierSanction, LoanRecord } from './records/loan-record';
 import { applicationData, sanctionData } from './records/loan-requests';
@@ -38,10 +38,10 @@ import { applicationData, sanctionData } from './records/loan-requests';
   imports: [
     ApplicationFrameComponent,
     DocumentRowsComponent,
-    EarlierSanctionsComponent,
-    LoanDetailsComponent,
-    LoanSanctionComponent,
-    LoanSearchComponent,
+    SanctionDetailsLegacyComponent,
+    ApplicationDetailsComponent,
+    ApproveLoanComponent,
+    AdvancedSearchComponent,
     ReadonlyFieldsComponent,
     StepAccordionComponent,
     StepComponent,
@@ -86,8 +86,8 @@ export class LoanComponent {
     choose: () => this.chooseAuthority(),
     send: (submission, choice) =>
       submission === 'approve' || this.state.isSanctioning()
-        ? this.sanction(submission)
-        : this.apply(submission, choice),
+        ? this.sanctionLoan(submission)
+        : this.applyLoan(submission, choice),
     storedNumber: () => (this.session.taken ? this.state.number() : ''),
     uploads: {
       send: (number) => this.documents.uploadFiles(number),
@@ -172,7 +172,7 @@ export class LoanComponent {
     return this.chooser.chooseFrom(LOAN_AUTHORITIES, this.loans.getAuthorities(request));
   }
 
-  private apply(submission: Submission, choice?: LoanForwardingAuthority): Observable<string> {
+  private applyLoan(submission: Submission, choice?: LoanForwardingAuthority): Observable<string> {
     const { isApplicant } = this.session;
     const today = this.dates.parseDate(new Date());
     const data = applicationData(this.state.loan(), submission, { isApplicant, today, choice });
@@ -188,7 +188,7 @@ export class LoanComponent {
     );
   }
 
-  private sanction(submission: Submission): Observable<string> {
+  private sanctionLoan(submission: Submission): Observable<string> {
     const request = this.session.request(sanctionData(this.state.loan(), submission), ...CLAIM_USER);
     return this.loans.sanction(request).pipe(
       switchMap(() => (submission === 'save' ? this.reloadSanction() : of(undefined))),

@@ -4,6 +4,7 @@ import { Raw, isYes, neededRows, neededText, text, textsOf } from '../../core/re
 import { SelfServiceRequest } from '../application/acting-user';
 import { ApplicationServer } from '../application/application-server';
 import { LoanForwardingAuthority } from '../application/row-choice/choice-dialogs';
+import { LOVMAPPING } from './records/loan-codes';
 import { toEarlierSanction, toLoanRecord, toSanction } from './records/loan-record';
 
 /** An entry of a list, in the server's words. */
@@ -60,14 +61,14 @@ const EARLIER = { loan: 'loan_id', employee: 'int_employee_id', user: 'login_use
 export class LoanService extends ApplicationServer {
   // What choices set off: null after a failure, which a toast tells.
 
-  readonly getCategories = this.choices('loanType', {}, toOption('loan_desc_abbr', 'loan_description'));
+  readonly getCategories = this.choices(LOVMAPPING.LOANTYPE, {}, toOption('loan_desc_abbr', 'loan_description'));
   readonly getTypes = this.choices(
-    'loanSType',
+    LOVMAPPING.LOANSUBTYPE,
     { employee: 'intEmpId', category: 'loanTypeAbbr' },
     toOption('loan_type', 'loan_type_desc'),
   );
   readonly getSubtypes = this.choices(
-    'loanDtls',
+    LOVMAPPING.LOANDETAILS,
     {
       service: 'in_int_srv_id',
       group: 'in_int_grp_id',
@@ -77,18 +78,20 @@ export class LoanService extends ApplicationServer {
     toSubtype,
   );
   readonly getPurposes = this.choices(
-    'loanPurps',
+    LOVMAPPING.LOANPURP,
     { type: 'in_int_loan_type_id', subtype: 'in_int_loan_install_id', reason: 'in_reason' },
     toOption('int_loan_advance_purpose_id', 'loan_advance_purpose'),
   );
 
-  readonly getApplication = this.first(this.lookup('loanAppDtlsByReqId', BY_REQUEST, toLoanRecord));
+  readonly getApplication = this.first(this.lookup(LOVMAPPING.GET_LOAN_APPID, BY_REQUEST, toLoanRecord));
   /** No row while no sanction is stored. */
-  readonly getSanctions = this.lookup('loanSancDtlsByReqId', BY_REQUEST, toSanction);
+  readonly getSanctions = this.lookup(LOVMAPPING.GET_LOAN_SANCTION_DETAILS, BY_REQUEST, toSanction);
   /** Those that the system knows. They are shown if they come. */
-  readonly getEarlierSanctions = this.orEmpty(this.lookup('prevSystemLoanSrc', EARLIER, toEarlierSanction));
+  readonly getEarlierSanctions = this.orEmpty(
+    this.lookup(LOVMAPPING.PREV_SANCTION_LIST_SYSTEM, EARLIER, toEarlierSanction),
+  );
   /** They go back with the application, and would be lost with an answer that didn't come. */
-  readonly getRecordedSanctions = this.lookup('prevManualLoanSrc', EARLIER, toEarlierSanction);
+  readonly getRecordedSanctions = this.lookup(LOVMAPPING.PREV_SANCTION_LIST_MANUAL, EARLIER, toEarlierSanction);
 
   readonly getAuthorities = this.record(
     ({ req }) => this.server.loanForwardList(req),

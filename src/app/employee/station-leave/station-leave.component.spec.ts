@@ -4,7 +4,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { NEVER, Observable, of } from 'rxjs';
 import { Config } from '../../core/configuration/config';
 import { DialogOpener } from '../../core/dialogs/dialog-opener.service';
-import { DialogsService } from '../../core/dialogs/dialogs.service';
+import { provideTestDialogs } from '../../core/dialogs/testing/test-dialogs';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { FileDirService } from '../../core/files/file-dir.service';
@@ -64,18 +64,7 @@ describe('station leave', () => {
         { provide: ReqResControllerService, useValue: server },
         { provide: DialogOpener, useValue: { open: () => dialog } },
         { provide: MatBottomSheet, useValue: { open: () => ({ afterDismissed: () => of(sheet), dismiss: vi.fn() }) } },
-        {
-          provide: DialogsService,
-          useValue: {
-            busy: () => false,
-            showLoader: vi.fn(),
-            clearToast: vi.fn(),
-            hideLoader: vi.fn(),
-            showToast: toast,
-            confirm: async () => true,
-            infoalert: async () => true,
-          },
-        },
+        provideTestDialogs({ showToast: toast }),
         { provide: CustomRouteService, useValue: { getCurrentRouteUrl: () => '/station-leave', pop } },
         { provide: FileDirService, useValue: { announceDownload: vi.fn(), saveFile } },
         {

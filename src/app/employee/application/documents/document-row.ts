@@ -61,8 +61,9 @@ export class DocumentRow {
     this.touched.set(true);
   }
 
+  /** The user wants to go on. A row that may stay empty is left alone. */
   touchAll(): void {
-    this.touch();
+    if (this.hasFile() || this.isRequired) this.touch();
     this.description.markAsTouched();
   }
 

@@ -7,3 +7,15 @@ export const LoanRequestType = { FESTIVAL: 'LOANFEST', PROVIDENT_FUND: 'LOANPFAP
 export function requestTypeOf(category: string): string {
   return category === LoanCategory.FESTIVAL ? LoanRequestType.FESTIVAL : LoanRequestType.PROVIDENT_FUND;
 }
+
+/** The lookups of the loan screen. */
+export const LOVMAPPING = {
+  LOANTYPE: 'loanType',
+  LOANSUBTYPE: 'loanSType',
+  LOANDETAILS: 'loanDtls',
+  LOANPURP: 'loanPurps',
+  GET_LOAN_APPID: 'loanAppDtlsByReqId',
+  GET_LOAN_SANCTION_DETAILS: 'loanSancDtlsByReqId',
+  PREV_SANCTION_LIST_MANUAL: 'prevManualLoanSrc',
+  PREV_SANCTION_LIST_SYSTEM: 'prevSystemLoanSrc',
+} as const;

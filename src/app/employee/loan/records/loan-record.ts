@@ -1,4 +1,4 @@
-import { Raw, filled, neededText } from '../../../core/request/answer';
+import { Raw, filled, neededText, text } from '../../../core/request/answer';
 import { LoanCategory } from './loan-codes';
 
 /** A loan under the names that requests give its fields, each value as the server sent it. */
@@ -59,6 +59,12 @@ function renamed<Fields extends Record<string, string>>(raw: Raw, fields: Fields
     keyof Fields,
     unknown
   >;
+}
+
+/** What was not changed goes back as it came. */
+export function withChanges(record: Raw, shown: Raw): Raw {
+  const changed = Object.entries(shown).filter(([field, value]) => value !== text(record[field]));
+  return { ...record, ...Object.fromEntries(changed) };
 }
 
 export function toLoanRecord(raw: Raw): LoanRecord {

@@ -8,7 +8,7 @@ import { nameOf } from '../loan.service';
 
 /** The kind of loan, on three levels. It is settled with the first save. */
 @Component({
-  selector: 'app-loan-search',
+  selector: 'loan-advance-search',
   imports: [ChoiceFieldComponent, NotLoadedComponent, ReadonlyFieldsComponent],
   template: `
     @let controls = state.form.controls.search.controls;
@@ -46,7 +46,7 @@ import { nameOf } from '../loan.service';
   styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class LoanSearchComponent {
+export class AdvancedSearchComponent {
   protected readonly state = inject(LoanState);
   protected readonly lookups = inject(LoanLookups);
   protected readonly lists = ['categories', 'types', 'subtypes'] as const;

@@ -6,7 +6,7 @@ import { LoanState } from '../loan-state';
 
 /** How much of a provident-fund loan is sanctioned. */
 @Component({
-  selector: 'app-loan-sanction',
+  selector: 'approve-loan-details',
   imports: [NumberFieldComponent, ReadonlyFieldsComponent],
   template: `
     @let controls = state.form.controls.sanction.controls;
@@ -15,7 +15,7 @@ import { LoanState } from '../loan-state';
       label="LOAN_SANCTION_AMOUNT"
       required="ERROR_LOAN_AMOUNT_REQUIRED"
       [digits]="8"
-      [max]="state.form.controls.details.controls.appLoanAmt.value"
+      [max]="applied()"
       maxError="ERROR_LOAN_SANCTION_AMOUNT_LIMT_REQUIRED"
     />
     <app-number-field
@@ -33,9 +33,10 @@ import { LoanState } from '../loan-state';
   styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class LoanSanctionComponent {
+export class ApproveLoanComponent {
   protected readonly state = inject(LoanState);
 
+  protected readonly applied = computed(() => text(this.state.record()['appLoanAmt']));
   protected readonly stored = computed((): ReadonlyField[] => {
     const { sanctionId, sanctionDate, treasuryName, ddoCode } = this.state.record();
     return [

@@ -18,7 +18,7 @@ const REASONS = [
 
 /** How much is applied for, and what a provident fund has to know besides. */
 @Component({
-  selector: 'app-loan-details',
+  selector: 'loan-application-details',
   imports: [
     ChoiceFieldComponent,
     NotLoadedComponent,
@@ -26,11 +26,11 @@ const REASONS = [
     RadioFieldComponent,
     ReadonlyFieldsComponent,
   ],
-  templateUrl: './loan-details.component.html',
+  templateUrl: './application-details.component.html',
   styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class LoanDetailsComponent {
+export class ApplicationDetailsComponent {
   private readonly translate = inject(TranslateService);
   protected readonly session = inject(ApplicationSession);
   protected readonly state = inject(LoanState);
