@@ -85,7 +85,7 @@ export async function next(page: Page, heading = '', text = english): Promise<vo
   if (heading) await expect(openPanel(page)).toContainText(text(heading));
 }
 
-export async function select(page: Page, field: string, option: string, text = english): Promise<void> {
+export async function select(page: Page, field: string, option: string | RegExp, text = english): Promise<void> {
   const list = page.getByRole('combobox', { name: text(field) });
   // It doesn't open before its choices have come.
   await expect(async () => {

@@ -18,6 +18,8 @@ export interface SandboxState {
   applications: Application[];
   portals: PortalState;
   documents: StoredDocument[];
+  /** Of travel concessions, by the key of their journey. */
+  passengers: Record<string, Record<string, unknown>[]>;
   reportJobs: ReportJob[];
   /** Numbers of the leaves that a joining report covers. */
   joinedLeaves: string[];
@@ -35,6 +37,7 @@ export function seed(): SandboxState {
     applications: seedApplications(),
     portals: seedPortals(),
     documents: [],
+    passengers: {},
     reportJobs: [],
     joinedLeaves: [],
   };

@@ -12,6 +12,7 @@ import { moduleEndpoints } from './modules';
 import { pageEndpoints } from './pages';
 import { reportEndpoints } from './reports/report-endpoints';
 import { signInEndpoints } from './sign-in';
+import { concessionEndpoints } from './travel/concession';
 import { tourEndpoints } from './travel/tour';
 import { travelEndpoints } from './travel/travel';
 
@@ -30,5 +31,6 @@ export function employeeArea(endpoint: Endpoint): void {
   loanEndpoints(endpoint);
   travelEndpoints(endpoint);
   tourEndpoints(endpoint);
+  concessionEndpoints(endpoint);
   reportEndpoints(endpoint);
 }

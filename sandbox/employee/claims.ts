@@ -68,9 +68,12 @@ function nextOf({ actionType, forwardingAuthId, appAuthorityRoleAbbr }: ClaimRec
   return next[actionType];
 }
 
-/** The rows that a submission leaves: those marked "D" are gone, and each has a key of its own. */
-export function storedRows(rows: readonly Row[], { id, flag }: { id: string; flag?: string }): Row[] {
-  let last = Math.max(0, ...rows.map((row) => Number(row[id] || 0)));
+/** The rows that a submission leaves: those marked "D" are gone, and each has a key of its own, `after` a number. */
+export function storedRows(
+  rows: readonly Row[],
+  { id, flag, after = 0 }: { id: string; flag?: string; after?: number },
+): Row[] {
+  let last = Math.max(after, ...rows.map((row) => Number(row[id] || 0)));
   return rows.filter((row) => !flag || row[flag] !== 'D').map((row) => ({ ...row, [id]: row[id] || ++last }));
 }
 

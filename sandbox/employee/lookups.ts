@@ -5,6 +5,7 @@ import { INBOX_LOOKUPS } from './inbox';
 import { LEAVE_LOOKUPS } from './leave/leave-lookups';
 import { LOAN_LOOKUPS } from './loan/loan-lookups';
 import { REPORT_LOOKUPS } from './reports/reports';
+import { CONCESSION_LOOKUPS } from './travel/concession-lookups';
 
 export type Lookup = (call: EmployeeCall<Record<string, string>>) => unknown[];
 
@@ -14,6 +15,7 @@ const LOOKUPS: Record<string, Lookup> = {
   ...LEAVE_LOOKUPS,
   ...CLAIM_LOOKUPS,
   ...LOAN_LOOKUPS,
+  ...CONCESSION_LOOKUPS,
   ...REPORT_LOOKUPS,
 };
 

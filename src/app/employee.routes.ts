@@ -97,7 +97,9 @@ export const employeeRoutes: Route[] = [
   screen('joining-report', '', back, () =>
     import('./employee/joining-report/joining-report.component').then((file) => file.JoiningReportComponent),
   ),
-  screen('travel-concession', '', back, application),
+  screen('travel-concession', '', back, () =>
+    import('./employee/travel/concession/travel-concession.component').then((file) => file.TravelConcessionComponent),
+  ),
   screen('tour', '', back, () => import('./employee/travel/tour/tour.component').then((file) => file.TourComponent)),
   screen('transfer-ta', '', back, application),
 ];

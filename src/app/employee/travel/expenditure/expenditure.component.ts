@@ -22,7 +22,15 @@ import { Expenditure } from './expenditure';
     TranslatePipe,
   ],
   templateUrl: './expenditure.component.html',
-  styles: ':host { display: contents; }',
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    h2 {
+      margin: 0;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ExpenditureComponent {

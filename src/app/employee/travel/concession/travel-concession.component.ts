@@ -1,0 +1,258 @@
+import { ChangeDetectionStrategy, Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { mdiAccountCircleOutline } from '@mdi/js';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Observable, forkJoin, map, of } from 'rxjs';
+import { UtilityService } from '../../../core/dates/utility.service';
+import { SheetOpener } from '../../../core/dialogs/sheet-opener.service';
+import { IconComponent } from '../../../core/icon/icon.component';
+import { controlState } from '../../../core/inputs/control-state';
+import { text } from '../../../core/request/answer';
+import { ActionFlow } from '../../application/action-flow';
+import { ApplicationEmployee } from '../../application/application-employee.service';
+import { ApplicationPdfService } from '../../application/application-pdf.service';
+import { APPLICATION_PROVIDERS } from '../../application/application-providers';
+import { ApplicationSession } from '../../application/application-session';
+import { CLAIM_USER, FORWARD_SHEET, actionTypeOf } from '../../application/claim-actions';
+import { DocumentRowsComponent } from '../../application/documents/document-rows.component';
+import { DocumentSet } from '../../application/documents/document-set';
+import { ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
+import { TextFieldComponent } from '../../application/fields/text-field.component';
+import { ApplicationFrameComponent, FrameButton } from '../../application/frame/application-frame.component';
+import { CLAIM_AUTHORITIES, ForwardingAuthority } from '../../application/row-choice/choice-dialogs';
+import { RowChooser } from '../../application/row-choice/row-chooser.service';
+import { StepAccordionComponent } from '../../application/steps/step-accordion.component';
+import { StepComponent } from '../../application/steps/step.component';
+import { Steps } from '../../application/steps/steps';
+import { Submission } from '../../application/submissions';
+import { ExpenditureComponent } from '../expenditure/expenditure.component';
+import { JourneyDetailsComponent } from '../journeys/journey-details.component';
+import { Journey } from '../journeys/journeys';
+import { TravelService } from '../travel.service';
+import { ApplicationTypeComponent } from './application-type.component';
+import { BlockDetailsComponent } from './block-details.component';
+import { ConcessionForm } from './concession-form';
+import { ConcessionLookups } from './concession-lookups';
+import { ConcessionRecord, ConcessionService, NamedRow } from './concession.service';
+import {
+  CONCESSION_ACTIONS,
+  CONCESSION_DOCUMENTS,
+  CONCESSION_PDF,
+  CONCESSION_REQUEST_TYPE,
+} from './concession.settings';
+import { OtherDetailsComponent } from './other-details.component';
+import { PassengerDetailsComponent, PassengerDetailsData } from './passengers/passenger-details.component';
+
+type Group = keyof ConcessionForm['controls'];
+
+/** A travel concession of the kinds "LTC", "HTC" and "TC", from application to decision. */
+@Component({
+  selector: 'app-travel-concession',
+  imports: [
+    ApplicationFrameComponent,
+    ApplicationTypeComponent,
+    BlockDetailsComponent,
+    DocumentRowsComponent,
+    ExpenditureComponent,
+    IconComponent,
+    JourneyDetailsComponent,
+    MatButton,
+    OtherDetailsComponent,
+    ReadonlyFieldsComponent,
+    StepAccordionComponent,
+    StepComponent,
+    TextFieldComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './travel-concession.component.html',
+  providers: [APPLICATION_PROVIDERS, ConcessionLookups],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TravelConcessionComponent {
+  private readonly concessions = inject(ConcessionService);
+  private readonly travel = inject(TravelService);
+  private readonly chooser = inject(RowChooser);
+  private readonly sheets = inject(SheetOpener);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly pdf = inject(ApplicationPdfService);
+  protected readonly lookups = inject(ConcessionLookups);
+  protected readonly employee = inject(ApplicationEmployee);
+  protected readonly session = inject(ApplicationSession);
+
+  /** As the server has it; empty until an application was saved or has come. */
+  private readonly record = signal<ConcessionRecord>({});
+  protected readonly number = computed(() => text(this.record()['applicationId']));
+  protected readonly form = new ConcessionForm(
+    inject(UtilityService),
+    this.session.isApplicant,
+    () => this.number() !== '',
+  );
+  protected readonly steps = new Steps();
+  protected readonly passengerIcon = mdiAccountCircleOutline;
+
+  protected readonly lists = signal<Record<'countries' | 'modes' | 'relationships', readonly NamedRow[]>>({
+    countries: [],
+    modes: [],
+    relationships: [],
+  });
+  /** All that the screen opens with has come. Before, nothing can be filled in or sent. */
+  protected readonly isReady = signal(false);
+
+  protected readonly documents = new DocumentSet(CONCESSION_DOCUMENTS, {
+    empId: () => this.employee.id,
+    empNo: () => this.session.extras?.getEmpNo() ?? '',
+    reqSubType1: () => '',
+    startsWithRow: () => this.session.isApplicant,
+  });
+
+  protected readonly isValid = controlState(
+    () => this.form,
+    () =>
+      Object.fromEntries(Object.entries(this.form.controls).map(([name, group]) => [name, !group.invalid])) as Record<
+        Group,
+        boolean
+      >,
+  );
+  protected readonly isInvalid = computed(
+    () => Object.values(this.isValid()).includes(false) || this.documents.isInvalid(),
+  );
+
+  /** Everything has come that a submission says. */
+  protected readonly isSettled = computed(() => this.isReady() && !this.lookups.isPending());
+
+  protected readonly flow = new ActionFlow<ForwardingAuthority>({
+    sheet: FORWARD_SHEET,
+    offered: () => CONCESSION_ACTIONS[this.session.modeOf(!this.number())],
+    isFormValid: () => !this.isInvalid(),
+    loaders: 'byAction',
+    choose: () => this.chooseAuthority(),
+    send: (submission, choice) => this.submit(submission, choice),
+    submitted: (submission) => {
+      if (submission === 'save') this.steps.go(1);
+    },
+    alertsFailures: true,
+    storedNumber: this.number,
+    uploads: {
+      send: (number) => this.documents.uploadFiles(number),
+      beforeForward: 'list',
+      failedAfterSave: 'INFO_ERROR_STATUSTXT',
+    },
+  });
+
+  protected readonly buttons = computed((): FrameButton[] => [
+    {
+      name: 'PROCEED_BTN',
+      press: () => void this.flow.proceed(),
+      disabled: !this.isSettled() || this.isInvalid(),
+    },
+    ...(this.number() ? [{ name: 'DOWNLOAD_APPLICATION_BTN', press: () => this.download() }] : []),
+  ]);
+
+  constructor() {
+    const { taken, isApplicant } = this.session;
+    const list = (source: Observable<NamedRow[]>) => this.session.opening(source, { toast: true, leave: 'itsText' });
+    forkJoin({
+      employee: this.session.opening(this.employee.fetch(), { toast: true, leave: 'EMPLOYEE_DETAILS_ERROR_MSG' }),
+      countries: list(this.concessions.getCountries({})),
+      modes: list(this.concessions.getModesOfTravel({})),
+      relationships: list(this.concessions.getRelationships({})),
+      stored: taken ? this.session.opening(this.fetchStored(taken.requestId), { toast: true }) : of(undefined),
+    }).subscribe(({ stored, countries, modes, relationships }) => {
+      this.lists.set({ countries, modes, relationships });
+      if (stored === null) {
+        void this.session.failAndLeave('APPLICATION_DETAILS_ERROR_MSG');
+        return;
+      }
+      if (stored) this.show(stored);
+      else if (isApplicant) this.documents.pushDoc();
+      this.isReady.set(true);
+    });
+  }
+
+  protected touchAll(): void {
+    this.documents.touchAll();
+    // The last panel can be reached before the others are done.
+    const missing = Object.values(this.form.controls).findIndex((group) => group.invalid);
+    if (missing < 0) return;
+    this.form.markAllAsTouched();
+    this.steps.go(missing + 1);
+  }
+
+  protected openPassengers(journey: Journey): void {
+    const { travelTypeId, intEmployeeId } = this.record();
+    const data: PassengerDetailsData = {
+      session: this.session,
+      application: {
+        ...this.form.toRecord(),
+        ...this.common('save'),
+        travelTypeId,
+        intEmployeeId,
+        approveAdvancedAmt: this.session.isApplicant ? '' : 0,
+      },
+      journeyDetailsId: journey.controls.id.value,
+      relationships: this.lists().relationships,
+      employeeName: this.employee.details()?.emp_first_name ?? '',
+    };
+    void this.session.act(() => this.sheets.result(PassengerDetailsComponent, data, this.destroyRef));
+  }
+
+  private fetchStored(requestId: string): Observable<ConcessionRecord | null> {
+    return this.concessions.getStored(this.session.request({ requestId, dscFlag: false }, ...CLAIM_USER));
+  }
+
+  private show(stored: ConcessionRecord): void {
+    this.record.set(stored);
+    this.form.show(stored);
+    const { applicationType, blockDetails } = this.form.controls;
+    this.lookups.typeChosen(applicationType.getRawValue().appType, blockDetails);
+    void this.documents.fetchDownloadFileList(this.number());
+  }
+
+  private chooseAuthority(): Promise<ForwardingAuthority | undefined> {
+    const data = {
+      intEmployeeId: this.employee.id,
+      requestType: 'TDLM',
+      requestId: text(this.record()['requestId']),
+    };
+    const authorities = this.travel.getForwardingAuthorities(this.session.request(data, ...CLAIM_USER));
+    return this.chooser.chooseFrom(CLAIM_AUTHORITIES, authorities);
+  }
+
+  private submit(submission: Submission, choice?: ForwardingAuthority): Observable<string> {
+    const common = this.common(submission);
+    const data = {
+      ...this.form.toRecord(),
+      ...common,
+      travelTypeId: this.lookups.travelTypeId(),
+      forwardingAuthId: choice?.forwardingAuthId ?? null,
+      appAuthorityRoleAbbr: choice?.appAuthorityRoleAbbr ?? null,
+      ...this.form.toRows(common, this.lists()),
+    };
+    const request = this.session.request(data, ...CLAIM_USER);
+    if (submission !== 'save') return this.concessions.decide(request).pipe(map(() => this.number()));
+    return this.concessions.save(request).pipe(
+      map((record) => {
+        this.record.set(record);
+        this.form.showRows(record);
+        return this.number();
+      }),
+    );
+  }
+
+  /** What each row of a submission repeats. */
+  private common(submission: Submission) {
+    return {
+      intltcHtcApplicationId: this.record()['intltcHtcApplicationId'] ?? '',
+      intEmployeeId: this.employee.id,
+      actionType: actionTypeOf(submission),
+      requestType: CONCESSION_REQUEST_TYPE,
+      requestId: text(this.record()['requestId']),
+      dscFlag: false,
+    };
+  }
+
+  private download(): void {
+    const id = this.record()['intltcHtcApplicationId'] as string | number;
+    this.pdf.downloadApplicationReport(CONCESSION_PDF, id, true);
+  }
+}
