@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { PortalExit } from '../../receipt/shell/portal-exit.service';
 import { PortalShell } from '../../receipt/shell/portal-shell';
 import { OperationCall } from '../fields/field-place';
 import { FORM_PROFILE, ScreenOperation } from '../form/form-profile';
@@ -14,6 +15,7 @@ const SWITCH = 'ui';
 export class ScreenOperations {
   private readonly opening = inject(FormHolder);
   private readonly shell = inject(PortalShell);
+  private readonly exit = inject(PortalExit);
   private readonly browser = inject(Location);
   private readonly router = inject(Router);
   private readonly offered = inject(FORM_PROFILE).onClick;
@@ -21,7 +23,8 @@ export class ScreenOperations {
   private readonly operations: Readonly<Record<ScreenOperation, (call: OperationCall) => unknown>> = {
     back: () => (history.length > 1 ? this.browser.back() : this.router.navigateByUrl('/pavex')),
     reload: () => location.reload(),
-    logout: () => this.shell.logout(),
+    // A form for signing in: there is nothing to lose that would have to be asked about.
+    logout: () => this.exit.endSession(),
     logoutDummy: () => this.changeUser(),
     setRadioBtn: (call) => this.switchBy(call.action, call),
     setToggleBtn: (call) => this.setToggleBtn(call),

@@ -150,7 +150,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
     ['default', 'session', 'radio', 'only-option', 'stored', 'empty'],
     ['sign-on', 'default', 'session', 'only-option', 'key', 'empty'],
     ['default', 'session', 'only-option', 'stored', 'empty'],
-    ['default', 'radio', 'session', 'only-option', 'handed', 'empty-if-free'],
+    ['radio', 'default', 'session', 'only-option', 'handed', 'empty-if-free'],
     ['session', 'only-option', 'default', 'empty'],
   ],
   secondDefault:             [true,           false,       false,       false,       false,       false],

@@ -41,7 +41,10 @@ export class LoginOpening extends FormHolder {
       if (isSignedIn && STAYING_ROLES.includes(p2Session.get('o_data_8') ?? '')) {
         void this.router.navigateByUrl('/p2-dashboard');
       } else if (isSignedIn && form.type === 'login') void this.changeUser();
-      else this.replace(formId, form);
+      else {
+        this.services.proofs.forgetCode();
+        this.replace(formId, form);
+      }
     });
   }
 
@@ -53,7 +56,8 @@ export class LoginOpening extends FormHolder {
     };
     const { scope, rules } = this.bring(formId, form, { valuesOf });
     // What the user had chosen still has its lists behind it.
-    for (const { id } of keptValues(scope, before)) rules.getLov(id, 'lists');
+    const leading = keptValues(scope, before).filter(({ id }) => scope.state(id)?.field.dependents.length);
+    for (const { id } of leading) rules.getLov(id, 'lists');
   }
 
   /** Only what nobody sees is filled by the screen before. */
@@ -73,10 +77,16 @@ export class LoginOpening extends FormHolder {
   }
 }
 
-/** What was typed for another form must not travel with this one, but for the number that both are about. */
+/**
+ * What was typed for another form must not travel with this one, but for the number that both are about, and what both
+ * want in the same way: a secret of the one may be open text in the other.
+ */
 function keptValues(scope: FormScope, before: FormScope | undefined): Patch[] {
-  const ids = scope.fields.filter(({ field }) => field.mandatory).map(({ field }) => field.id);
-  return [...new Set([...ids, MOBILE])]
+  const alike = scope.fields.filter(({ field: { id, type, mandatory, hashType } }) => {
+    const earlier = before?.state(id)?.field;
+    return mandatory && earlier?.type === type && earlier.hashType === hashType;
+  });
+  return [...new Set([...alike.map(({ field }) => field.id), MOBILE])]
     .map((id) => ({ id, value: before?.value(id) }))
     .filter(({ value }) => !isEmpty(value));
 }
