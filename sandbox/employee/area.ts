@@ -14,6 +14,7 @@ import { reportEndpoints } from './reports/report-endpoints';
 import { signInEndpoints } from './sign-in';
 import { concessionEndpoints } from './travel/concession';
 import { tourEndpoints } from './travel/tour';
+import { transferEndpoints } from './travel/transfer';
 import { travelEndpoints } from './travel/travel';
 
 export function employeeArea(endpoint: Endpoint): void {
@@ -32,5 +33,6 @@ export function employeeArea(endpoint: Endpoint): void {
   travelEndpoints(endpoint);
   tourEndpoints(endpoint);
   concessionEndpoints(endpoint);
+  transferEndpoints(endpoint);
   reportEndpoints(endpoint);
 }

@@ -6,6 +6,7 @@ import { LEAVE_LOOKUPS } from './leave/leave-lookups';
 import { LOAN_LOOKUPS } from './loan/loan-lookups';
 import { REPORT_LOOKUPS } from './reports/reports';
 import { CONCESSION_LOOKUPS } from './travel/concession-lookups';
+import { TRANSFER_LOOKUPS } from './travel/transfer';
 
 export type Lookup = (call: EmployeeCall<Record<string, string>>) => unknown[];
 
@@ -16,6 +17,7 @@ const LOOKUPS: Record<string, Lookup> = {
   ...CLAIM_LOOKUPS,
   ...LOAN_LOOKUPS,
   ...CONCESSION_LOOKUPS,
+  ...TRANSFER_LOOKUPS,
   ...REPORT_LOOKUPS,
 };
 

@@ -5,11 +5,6 @@ import { RouteHeaderData } from './core/navigation/route-header-data';
 
 type Screen = NonNullable<Route['loadComponent']>;
 
-const application: Screen = () =>
-  import('./employee/menu/application-placeholder/application-placeholder.component').then(
-    (file) => file.ApplicationPlaceholderComponent,
-  );
-
 const back = { arrow_back: true };
 
 /** Its code is fetched as the last thing before the screen is created, after which the history counts it as open. */
@@ -101,7 +96,9 @@ export const employeeRoutes: Route[] = [
     import('./employee/travel/concession/travel-concession.component').then((file) => file.TravelConcessionComponent),
   ),
   screen('tour', '', back, () => import('./employee/travel/tour/tour.component').then((file) => file.TourComponent)),
-  screen('transfer-ta', '', back, application),
+  screen('transfer-ta', '', back, () =>
+    import('./employee/travel/transfer/transfer.component').then((file) => file.TransferTaComponent),
+  ),
 ];
 
 /** An address that no route takes asks for the language, without a header. */

@@ -1,17 +1,7 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { MatBottomSheet } from '@angular/material/bottom-sheet';
-import { provideTranslateService } from '@ngx-translate/core';
 import { NEVER, Observable, of } from 'rxjs';
-import { Config } from '../../core/configuration/config';
-import { DialogOpener } from '../../core/dialogs/dialog-opener.service';
-import { provideTestDialogs } from '../../core/dialogs/testing/test-dialogs';
-import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
-import { ENVIRONMENT } from '../../core/environment/environment';
-import { FileDirService } from '../../core/files/file-dir.service';
-import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
-import { User } from '../../core/session/user';
-import { NativeService } from '../../native/native.service';
+import { screenSurroundings } from '../application/testing/screen-surroundings';
 import { StationLeaveForm } from './station-leave-form';
 import { StationLeaveComponent } from './station-leave.component';
 
@@ -54,31 +44,12 @@ describe('station leave', () => {
       applyStationLeave: vi.fn(() => of({ employee: { requestId: 78 } })),
       downloadFromUrl: vi.fn(() => of(PDF)),
     };
-    const roleOf = { getExtras: () => ({ getUserId: () => '72001' }) };
-    const dialog = { afterClosed: () => of({ fwdAuthId: '31', activityDone: 'HHOA' }) };
-    TestBed.configureTestingModule({
-      providers: [
-        provideTranslateService(),
-        { provide: Config, useValue: { getLang: () => 'eng' } },
-        { provide: ENVIRONMENT, useValue: { baseUrl: 'https://server' } },
-        { provide: ReqResControllerService, useValue: server },
-        { provide: DialogOpener, useValue: { open: () => dialog } },
-        { provide: MatBottomSheet, useValue: { open: () => ({ afterDismissed: () => of(sheet), dismiss: vi.fn() }) } },
-        provideTestDialogs({ showToast: toast }),
-        { provide: CustomRouteService, useValue: { getCurrentRouteUrl: () => '/station-leave', pop } },
-        { provide: FileDirService, useValue: { announceDownload: vi.fn(), saveFile } },
-        {
-          provide: User,
-          useValue: {
-            isApplicant: () => role === 'ULVO',
-            getCurrentRole: () => roleOf,
-            getCurrentRoleId: () => '21',
-            getCurrentRoleAbbr: () => role,
-          },
-        },
-        { provide: NativeService, useValue: { isDevice, call: picked, events: () => NEVER } },
-      ],
+    const choice = { fwdAuthId: '31', activityDone: 'HHOA' };
+    const providers = screenSurroundings({
+      ...{ server, role, choice, isDevice, toast, pop, saveFile, picked },
+      act: () => sheet,
     });
+    TestBed.configureTestingModule({ providers });
     if (requestId) TestBed.inject(SharedDataService).update({ data: { requestId } });
     fixture = TestBed.createComponent(StationLeaveComponent);
     await fixture.whenStable();
