@@ -64,7 +64,8 @@ const phone: SimulatedPhone = {
   browsedAddresses: [],
   exited: false,
   connection: 'wifi',
-  pressBack: () => tell('backButton', undefined),
+  // The window over the app takes the key for itself.
+  pressBack: () => (phone.browserWindow ? closeWindow() : tell('backButton', undefined)),
   receiveMessage(text) {
     messageReader?.(text);
     messageReader = undefined;
@@ -74,7 +75,12 @@ const phone: SimulatedPhone = {
     if (notification) tell('notificationTap', notification);
   },
 };
-const screen = new Screen(phone.pressBack);
+const screen = new Screen(phone.pressBack, closeWindow);
+
+function closeWindow(): void {
+  phone.browserWindow = undefined;
+  screen.hideWindow();
+}
 
 function tell<K extends keyof NativeEvents>(name: K, detail: NativeEvents[K]): void {
   window.dispatchEvent(new CustomEvent(name, { detail }));
@@ -136,9 +142,12 @@ const operations: Operations = {
   'Keyboard.shrinkView': () => undefined,
   'Browser.open': (address, target, options) => {
     if (target === '_system') phone.browsedAddresses.push(address);
-    else phone.browserWindow = { address, options };
+    else {
+      phone.browserWindow = { address, options };
+      screen.showWindow(address);
+    }
   },
-  'Browser.close': () => (phone.browserWindow = undefined),
+  'Browser.close': closeWindow,
   'App.exit': () => void (phone.exited = true),
   'App.openStore': (address) => void (phone.openedStore = address),
   'App.promptForRating': () => undefined,

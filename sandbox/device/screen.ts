@@ -6,6 +6,8 @@ const STYLE = `
   .buttons { display: flex; justify-content: end; gap: 8px; margin-top: 16px; }
   button { min-width: 44px; min-height: 44px; }
   .toast { position: fixed; inset: 45% 24px auto; z-index: 2147483647; padding: 12px; border-radius: 20px; background: #333; color: #fff; text-align: center; }
+  .window { position: fixed; inset: 0; z-index: 2147483645; display: grid; grid-template-rows: auto 1fr; background: #fff; }
+  .window iframe { width: 100%; height: 100%; border: 0; }
   .back { position: fixed; z-index: 2147483646; right: 0; bottom: 0; opacity: .5; }
 `;
 
@@ -13,8 +15,12 @@ const STYLE = `
 export class Screen {
   private readonly root: ShadowRoot;
   private spinner?: HTMLElement;
+  private window?: HTMLElement;
 
-  constructor(pressBack: () => void) {
+  constructor(
+    pressBack: () => void,
+    private readonly closeWindow: () => void,
+  ) {
     const host = document.createElement('simulated-phone');
     this.root = host.attachShadow({ mode: 'open' });
     const style = document.createElement('style');
@@ -28,6 +34,25 @@ export class Screen {
     });
     this.root.append(style, back);
     document.addEventListener('DOMContentLoaded', () => document.body.append(host));
+  }
+
+  /** A browser over the app. In a frame, since browsers open written pages nowhere else. */
+  showWindow(address: string): void {
+    this.hideWindow();
+    const close = this.make('button', '', '✕');
+    close.ariaLabel = 'Close window';
+    close.addEventListener('click', () => this.closeWindow());
+    const frame = document.createElement('iframe');
+    frame.title = 'Browser window';
+    frame.src = address;
+    this.window = this.make('div', 'window');
+    this.window.append(close, frame);
+    this.root.append(this.window);
+  }
+
+  hideWindow(): void {
+    this.window?.remove();
+    this.window = undefined;
   }
 
   /** Answers the position of the button pressed, from 1. */

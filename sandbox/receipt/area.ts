@@ -6,6 +6,7 @@ import { downloadEndpoints } from './downloads';
 import { formEndpoints } from './forms/forms';
 import { homeEndpoints } from './home';
 import { menuEndpoints } from './menu';
+import { paymentEndpoints } from './payments/payments';
 import { sessionEndpoints } from './sessions';
 import { signInEndpoints } from './sign-in';
 
@@ -20,4 +21,5 @@ export function portalArea(endpoint: Endpoint): void {
   codeEndpoints(endpoint);
   downloadEndpoints(endpoint);
   formEndpoints(endpoint);
+  paymentEndpoints(endpoint);
 }

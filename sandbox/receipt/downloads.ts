@@ -17,7 +17,17 @@ export function downloadEndpoints(endpoint: Endpoint): void {
       return smallPdf(text);
     });
 
-  file([RECEIPT, VENDOR], CHALLAN_PATH, () => ['challan', 'Challan of the sandbox']);
+  file([RECEIPT, VENDOR], CHALLAN_PATH, ({ query: { q = '' }, state }) => {
+    const [grn = '', paymentId, mobile] = q.split(',');
+    // The menu offers one to look at.
+    if (!q || q === 'sample') return ['challan', 'Challan of the sandbox'];
+    const paid = state.portals.payments.registered.find((known) => known.paymentId === paymentId);
+    const detail = paid?.payment.paymentDtls[paid.grns.indexOf(grn)];
+    if (!paid?.status || paid.status === 'F' || detail?.['dMobileNo'] !== mobile) {
+      throw new Refusal('There is no such challan.');
+    }
+    return [`challan-${grn}`, `Challan ${grn}, ${String(detail['deptDesc'])}, Rs. ${String(detail['totalAmount'])}`];
+  });
   file([RECEIPT], RECEIPT_FILE, ({ query: { q }, state }) => {
     if (!q) throw new Fault('it does not say which file');
     if (!currentReceipts(state.portals).some(({ grnNo }) => grnNo === q))

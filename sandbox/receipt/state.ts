@@ -1,5 +1,6 @@
 import { PortalConfiguration, seedConfiguration } from './configuration-values';
 import { SavedRecord, UploadedDocument } from './forms/records';
+import { PaymentState, seedPayments } from './payments/registered';
 import { PortalSession } from './people';
 
 /** What the servers of the receipt and vendor portals remember. */
@@ -15,6 +16,7 @@ export interface PortalState {
   cancelledReceipts: string[];
   /** What was uploaded through forms. */
   documents: UploadedDocument[];
+  payments: PaymentState;
   /** Requests that no real server would take: there must be none. */
   faults: string[];
 }
@@ -26,6 +28,7 @@ export function seedPortals(): PortalState {
     records: [],
     cancelledReceipts: [],
     documents: [],
+    payments: seedPayments(),
     faults: [],
   };
 }

@@ -36,11 +36,15 @@ export const receiptRoutes: Route[] = [
   screen('p2-login', 'Login'),
   screen('p2-admin-home'),
   screen('p2-poc/integration'),
-  screen('p2-payment/external'),
+  screen('p2-payment/external', undefined, () =>
+    import('./receipt/payments/external/p2-external-payment.component').then((file) => file.P2ExternalPaymentComponent),
+  ),
   screen('p2-payment/repay', 'Repeat Past Payment'),
-  screen('p2-paymentresult'),
   screen('ui/login', undefined, () =>
     import('./form-engine/login/p2-generic-login.component').then((file) => file.P2GenericLoginComponent),
+  ),
+  screen('p2-paymentresult', undefined, () =>
+    import('./receipt/payments/result/p2-payment-result.component').then((file) => file.P2PaymentResultComponent),
   ),
   screen('p2-payment/stamp', 'Stamp Payment'),
   screen('graph-dashboard'),

@@ -13,7 +13,7 @@ import { P2CommonConfig } from '../core/state/common-config';
 import { P2MenuItem, menuItemFrom } from '../core/state/menu-tree';
 import { P2ConfigService } from '../core/state/p2-config.service';
 import { PublicMenu } from '../core/state/public-menu.service';
-import { restoreSession } from '../core/state/session-copy';
+import { removeSessionCopy, restoreSession } from '../core/state/session-copy';
 import { SessionRestore } from './session-restore.service';
 import { TabGuard } from './tab-guard.service';
 import { reloadForVersion } from './version-check';
@@ -42,6 +42,8 @@ export class PortalStart {
   constructor() {
     // First of all: what the shell creates next reads the session.
     if (location.href.includes('p2-paymentresult')) restoreSession();
+    // Of a payer who has not come back by that way.
+    else removeSessionCopy();
   }
 
   begin(): void {

@@ -1,0 +1,125 @@
+import { createHash } from 'node:crypto';
+import { Page } from '@playwright/test';
+import { startSession, storageOf } from '../sandbox/receipt/sessions';
+import { expect, test, TestSandbox } from './sandbox';
+
+const JSON_PATH = '/PAVEX/v2/svc/api/json';
+const REGISTRATION = `${JSON_PATH}/rt/p/gtw.grn.gen`;
+const POLL = `${JSON_PATH}/gtw.pavex.pollrespmkavo`;
+const digest = (text: string) => createHash('sha256').update(text).digest('hex');
+const external = (uuid: string, data1 = digest(uuid)) => `/#/p2-payment/external?uuid=${uuid}&data1=${data1}`;
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function choose(page: Page, field: string, option: string) {
+  await page.getByRole('combobox', { name: field }).click();
+  await page.getByRole('option', { name: option, exact: true }).click();
+}
+
+/** From the prepared payment to its numbers. */
+async function register(page: Page, { uuid = 'stamps-100', mode = 'Online Payment', bank = 'Bank of Norvale' } = {}) {
+  await page.goto(external(uuid));
+  await page.getByLabel('Verified and checked').check();
+  await button(page, 'NEXT').click();
+  await choose(page, 'Payment Mode', mode);
+  await choose(page, 'Bank', bank);
+  await button(page, 'NEXT').dblclick();
+}
+
+async function dismissNumbers(page: Page) {
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await expect(button(page, 'PAY NOW')).toBeVisible();
+}
+
+const localKeys = (page: Page) => page.evaluate(() => Object.keys(localStorage));
+const registrations = (sandbox: TestSandbox) => sandbox.requests(REGISTRATION).length;
+
+test.beforeEach(({ sandbox }) => sandbox.settings({ isMobileApp: false }));
+test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
+
+test('a prepared payment goes to the bank, comes back with its result, and on to the department', async ({
+  page,
+  sandbox,
+}) => {
+  const session = storageOf(startSession(sandbox.state, 'public'));
+  await page.goto('/pavex');
+  await page.evaluate((values) => Object.assign(sessionStorage, values), session);
+  await register(page);
+  await expect(page.getByRole('dialog')).toContainText('1970000011');
+  await dismissNumbers(page);
+  expect(registrations(sandbox)).toBe(1);
+  expect(await localKeys(page)).not.toContain('s_data');
+
+  await button(page, 'PAY NOW').click();
+  await page.getByRole('button', { name: 'paid', exact: true }).click();
+  await expect(page.getByText('Payment successful!')).toBeVisible();
+  await expect(page.getByText('Payment ID: 7000001')).toBeVisible();
+  await expect(page.getByText('Rupees One Thousand Two Hundred And Fifty only')).toBeVisible();
+  expect(sandbox.state.portals.payments.registered).toMatchObject([{ verdict: 'Y', status: 'S' }]);
+  expect(await localKeys(page)).not.toContain('s_data');
+  await expect(button(page, 'Logout')).toBeVisible();
+
+  const download = page.waitForEvent('download');
+  await button(page, 'Download Challan').click();
+  expect((await download).suggestedFilename()).toBe('challan-1970000011.pdf');
+  await page.waitForURL('**/sandbox/department');
+});
+
+for (const [outcome, text, verdict] of [
+  ['refused', 'Payment failed.', 'Y'],
+  ['pending', 'Payment pending.', 'Y'],
+  ['tampered', 'Payment successful!', 'N'],
+] as const) {
+  test(`from a bank whose answer is ${outcome} the payer comes back to the truth`, async ({ page, sandbox }) => {
+    sandbox.state.portals.payments.outcome = outcome;
+    await register(page);
+    await dismissNumbers(page);
+    await button(page, 'PAY NOW').click();
+    await expect(page.getByText(text)).toBeVisible();
+    expect(sandbox.state.portals.payments.registered).toMatchObject([{ verdict }]);
+  });
+}
+
+test('over the counter the challan is there at once', async ({ page }) => {
+  await register(page, { mode: 'Payment at the Counter', bank: 'Treasury Counter' });
+  await expect(page.getByText('Payment pending.')).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await button(page, 'View Challan Details').click();
+  await expect(page.getByRole('dialog')).toContainText('Registration of Deeds');
+});
+
+test('a changed link, or a lost registration, pays nothing and leads home', async ({ page, sandbox }) => {
+  await page.goto(external('stamps-100', digest('stamps-101')));
+  await button(page, 'OK').click();
+  await expect(page).toHaveURL(/\/pavex$/);
+
+  sandbox.fail(REGISTRATION, { status: 500 });
+  await register(page);
+  await expect(page.getByText('Failure to generate payment ID.')).toBeVisible();
+  await button(page, 'GO HOME').click();
+  await expect(page).toHaveURL(/\/pavex$/);
+  expect(registrations(sandbox)).toBe(1);
+});
+
+test.describe('on a phone', () => {
+  test.beforeEach(async ({ sandbox }) => {
+    await sandbox.device('android');
+    await sandbox.settings({ isMobileApp: true });
+  });
+
+  test('the app asks until the bank has answered, through a lost network', async ({ page, sandbox }) => {
+    sandbox.fail(POLL, { status: 502, times: 2 });
+    await page.goto('/pavex');
+    await button(page, 'Continue To PAVEX 2.0').click();
+    await register(page);
+    await dismissNumbers(page);
+    await button(page, 'PAY NOW').dblclick();
+    const bank = page.frameLocator('iframe');
+    await bank.getByRole('button', { name: 'paid', exact: true }).click();
+    await expect(page.getByText('Payment successful!')).toBeVisible();
+    await expect(page.locator('iframe')).toHaveCount(0);
+    const asked = sandbox.requests(POLL).length;
+    await page.waitForTimeout(6000);
+    expect(sandbox.requests(POLL)).toHaveLength(asked);
+  });
+});

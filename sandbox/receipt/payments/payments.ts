@@ -1,0 +1,34 @@
+import { Endpoint, Refusal, success } from '../../endpoint';
+import { RECEIPT, portalEndpoint } from '../portal-endpoint';
+import { bankPages } from './bank';
+import { BANKS, MODES } from './modes';
+import { PREPARED } from './prepared';
+import { registrationEndpoints } from './registration';
+import { resultEndpoints } from './results';
+
+const ORGANIZATIONS = [
+  { dept_code: '031', dept_desc: 'Registration of Deeds', organization_type: 'G' },
+  { dept_code: '045', dept_desc: 'Excise', organization_type: 'G' },
+];
+
+export function paymentEndpoints(endpoint: Endpoint): void {
+  const portal = portalEndpoint(endpoint);
+  portal([RECEIPT], '/api/json/pvx.organization.list', {}, () => success(ORGANIZATIONS));
+  portal([RECEIPT], '/api/q/r/i/ipstr', { method: 'GET' }, () => ({ ip: '192.0.2.7' }));
+  portal<{ uuid: string }>([RECEIPT], '/api/json/rt/p/gtw.pavex.ext.pymt.dtls', {}, ({ req, state }) => {
+    const isPaid = state.portals.payments.registered.some(
+      ({ externalUuid, status }) => externalUuid === req.uuid && status === 'S',
+    );
+    const packet = PREPARED[req.uuid];
+    if (!packet || isPaid) throw new Refusal('There is nothing to pay.');
+    return success(packet);
+  });
+
+  portal([RECEIPT], '/api/json/pvx.payment.paymentmodes', {}, () => success(MODES));
+  portal<{ paymentMode: string }>([RECEIPT], '/api/json/pvx.payment.bank', {}, ({ req }) =>
+    success((BANKS[req.paymentMode] ?? []).map((bank_name) => ({ bank_name }))),
+  );
+  registrationEndpoints(endpoint);
+  resultEndpoints(endpoint);
+  bankPages(endpoint);
+}

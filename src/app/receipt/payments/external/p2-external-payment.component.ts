@@ -1,0 +1,73 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { Raw } from '../../../core/request/answer';
+import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
+import { HASH_FUNCTIONS, P2CryptographyService } from '../../core/request/p2-cryptography.service';
+import { P2ReqResControllerService } from '../../core/request/p2-reqres.controller.service';
+import { BankWindow } from '../payment/bank-window.service';
+import { PayerAddress } from '../payment/payer-address.service';
+import { PaymentDraft } from '../payment/payment-draft';
+import { EXTERNAL, PAYMENT_ROAD } from '../payment/payment-road';
+import { PaymentRun } from '../payment/payment-run.service';
+import { P2ModeSelectionComponent } from '../steps/mode/p2-mode-selection.component';
+import { PaymentStepDirective } from '../steps/payment-steps/payment-step.directive';
+import { PaymentStepsComponent } from '../steps/payment-steps/payment-steps.component';
+import { stepAt } from '../steps/payment-steps/step-at';
+import { P2ReviewComponent } from '../steps/review/p2-review.component';
+import { P2TransactionDtlsComponent } from '../steps/transaction/p2-transaction-dtls.component';
+import { ExternalDraft } from './external-draft.service';
+
+/** Pays what another portal has prepared. Its page gives a number and the proof that nobody has changed it. */
+@Component({
+  selector: 'p2-external-payment',
+  imports: [
+    P2ModeSelectionComponent,
+    P2ReviewComponent,
+    P2TransactionDtlsComponent,
+    PaymentStepDirective,
+    PaymentStepsComponent,
+  ],
+  template: `
+    <h1>Payment</h1>
+    <app-payment-steps class="card" [current]="step()">
+      <ng-template appPaymentStep="Review and Confirmation"><review-confirmation /></ng-template>
+      <ng-template appPaymentStep="Payment Mode and Bank Selection"><payment-mode-bank-selection /></ng-template>
+      <ng-template appPaymentStep="Transaction Details"><transaction-grn-dtls /></ng-template>
+    </app-payment-steps>
+  `,
+  styleUrl: '../steps/host.scss',
+  host: { class: 'page' },
+  providers: [
+    PaymentRun,
+    BankWindow,
+    PayerAddress,
+    ExternalDraft,
+    { provide: PaymentDraft, useExisting: ExternalDraft },
+    { provide: PAYMENT_ROAD, useValue: EXTERNAL },
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class P2ExternalPaymentComponent {
+  private readonly run = inject(PaymentRun);
+  protected readonly step = computed(() => stepAt(this.run.state(), 0, 1));
+
+  constructor() {
+    const draft = inject(ExternalDraft);
+    const dialogs = inject(P2DialogsService);
+    const query = inject(ActivatedRoute).snapshot.queryParamMap;
+    const uuid = query.get('uuid') ?? '';
+    const fail = () => void dialogs.errorDialog();
+    if (
+      !uuid ||
+      !inject(P2CryptographyService).verifyIntegrity(uuid, query.get('data1') ?? '', HASH_FUNCTIONS.SHA256)
+    ) {
+      fail();
+      return;
+    }
+    inject(P2ReqResControllerService)
+      .fetchExternalPaymentPacket<Raw>({ uuid })
+      .pipe(takeUntilDestroyed())
+      .subscribe({ next: (packet) => draft.take(packet) || fail(), error: fail });
+  }
+}

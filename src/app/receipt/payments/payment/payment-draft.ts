@@ -1,0 +1,21 @@
+import { Signal } from '@angular/core';
+import { text } from '../../../core/request/answer';
+import { ListOption } from './list-option';
+import { P2PaymentObject } from './payment-object';
+
+/** What a road knows of the payment until the payer has confirmed it. */
+export abstract class PaymentDraft {
+  /** As it would be sent now. */
+  abstract readonly payment: Signal<P2PaymentObject | undefined>;
+  /** The modes that came with the payment; none where the servers list them. */
+  readonly modes?: Signal<readonly ListOption[]>;
+  /** The payer's address on the network, as far as it is known. */
+  abstract ip(): string | undefined;
+  /** The payer has given up. */
+  abstract clear(): void;
+}
+
+/** Leaves out what is not paid for. */
+export function payable(payment: P2PaymentObject): P2PaymentObject {
+  return { ...payment, paymentDtls: payment.paymentDtls.filter(({ totalAmount }) => text(totalAmount)) };
+}

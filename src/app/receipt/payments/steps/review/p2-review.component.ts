@@ -1,0 +1,38 @@
+import { ChangeDetectionStrategy, Component, computed, inject, output, signal } from '@angular/core';
+import { MatButtonModule } from '@angular/material/button';
+import { MatCheckboxModule } from '@angular/material/checkbox';
+import { PaymentDraft, payable } from '../../payment/payment-draft';
+import { PAYMENT_ROAD } from '../../payment/payment-road';
+import { PaymentRun } from '../../payment/payment-run.service';
+import { depositorOf } from '../payment-panels/detail-labels';
+import { LabelledValuesComponent } from '../payment-panels/labelled-values.component';
+import { PaymentPanelsComponent } from '../payment-panels/payment-panels.component';
+import { RupeeTotalComponent } from '../rupee-total/rupee-total.component';
+
+/** The whole payment, to be looked through. What is confirmed here is what is paid. */
+@Component({
+  selector: 'review-confirmation',
+  imports: [LabelledValuesComponent, MatButtonModule, MatCheckboxModule, PaymentPanelsComponent, RupeeTotalComponent],
+  templateUrl: './p2-review.component.html',
+  styleUrl: './p2-review.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class P2ReviewComponent {
+  private readonly run = inject(PaymentRun);
+  private readonly draft = inject(PaymentDraft);
+  protected readonly road = inject(PAYMENT_ROAD);
+
+  readonly back = output();
+  readonly edited = output<number>();
+
+  protected readonly payment = computed(() => {
+    const payment = this.draft.payment();
+    return payment && payable(payment);
+  });
+  protected readonly depositor = computed(() => depositorOf(this.payment()?.paymentDtls[0]));
+  protected readonly checked = signal(false);
+
+  protected confirm(): void {
+    this.run.confirm();
+  }
+}

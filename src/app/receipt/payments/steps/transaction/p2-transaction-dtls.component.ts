@@ -1,0 +1,62 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { MatButtonModule } from '@angular/material/button';
+import { Router } from '@angular/router';
+import { text } from '../../../../core/request/answer';
+import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
+import { P2FormLoadingComponent } from '../../../core/widgets/p2-form-loading.component';
+import { PaymentRun } from '../../payment/payment-run.service';
+import { depositorOf } from '../payment-panels/detail-labels';
+import { LabelledValuesComponent } from '../payment-panels/labelled-values.component';
+import { PaymentPanelsComponent } from '../payment-panels/payment-panels.component';
+import { RupeeTotalComponent } from '../rupee-total/rupee-total.component';
+
+/** The registered payment with its numbers, and the way to the bank. */
+@Component({
+  selector: 'transaction-grn-dtls',
+  imports: [
+    LabelledValuesComponent,
+    MatButtonModule,
+    P2FormLoadingComponent,
+    PaymentPanelsComponent,
+    RupeeTotalComponent,
+  ],
+  templateUrl: './p2-transaction-dtls.component.html',
+  styleUrl: './p2-transaction-dtls.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class P2TransactionDtlsComponent {
+  protected readonly run = inject(PaymentRun);
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly router = inject(Router);
+
+  /** Numbers are shown together with the way to pay. */
+  protected readonly registered = computed(() => {
+    const payment = this.run.payment();
+    const registration = this.run.registration();
+    const isPayable = this.run.state() === 'ready' || this.run.state() === 'atBank';
+    return payment && registration && isPayable ? { payment, registration } : undefined;
+  });
+  protected readonly depositor = computed(() => depositorOf(this.run.payment()?.paymentDtls[0]));
+  protected readonly numbers = computed(() => {
+    const { paymentId = '', paymentIdTime = '' } = this.run.registration() ?? {};
+    const [first = {}] = this.run.payment()?.paymentDtls ?? [];
+    return [
+      { label: 'PAVEX Payment ID', value: paymentId, isNew: true },
+      { label: 'Transaction Date', value: paymentIdTime, isNew: true },
+      { label: 'Payment Mode', value: text(first['dPaymentModeDesc']), isNew: true },
+      { label: 'Bank', value: text(first['bank']), isNew: true },
+    ];
+  });
+
+  protected async cancel(): Promise<void> {
+    const isSure = await this.dialogs.infoConfirm(
+      'Warning!',
+      'Are you sure you want to cancel?',
+      'All progress until this step will be lost, and you will have to re-enter details if you want to resume. This payment will be invalidated.',
+      'YES, CANCEL TRANSACTION',
+      'NO, GO BACK',
+      { type: 'W' },
+    );
+    if (isSure && this.run.cancel()) await this.router.navigateByUrl('/pavex');
+  }
+}
