@@ -95,7 +95,6 @@ test('a receipt is cancelled once, and the results outlast a visit to its record
 
   await button(paid(page), 'Edit the record').click();
   await expect(page).toHaveURL(/ui\/upsert/);
-  await page.evaluate(() => sessionStorage.setItem('saveFlag', 'false'));
   const searches = sandbox.requests(RECEIPTS).length;
   await page.goBack();
   await expect(rows(page)).toHaveCount(12);

@@ -31,7 +31,9 @@ export const receiptRoutes: Route[] = [
   described('ui', () =>
     import('./form-engine/form-screen/p2-generic-form.component').then((file) => file.P2GenericFormComponent),
   ),
-  described('ui/upsert'),
+  described('ui/upsert', () =>
+    import('./form-engine/record/p2-generic-form-save.component').then((file) => file.P2GenericFormSaveComponent),
+  ),
   screen('p2-payment', 'Make Payment'),
   screen('p2-login', 'Login'),
   screen('p2-admin-home'),

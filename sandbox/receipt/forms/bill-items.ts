@@ -3,7 +3,7 @@ import type { Definition } from './definition';
 import type { ServedForm } from './served-form';
 import { Values } from './records';
 
-const BILL: Definition = {
+export const BILL: Definition = {
   id: 'pvx.bill.items',
   header: 'Bill Entry',
   type: 'parent',

@@ -2,7 +2,7 @@ import { isForServer } from '../server-key';
 import type { PortalCall } from '../portal-endpoint';
 import type { PortalState } from '../state';
 import { Definition, Field, ListReference, Option, validationsOf } from './definition';
-import type { ServedForm } from './served-form';
+import type { Save, ServedForm } from './served-form';
 import { Values } from './records';
 
 /** Members that other screens put into a form's values. */
@@ -68,20 +68,30 @@ export class FormChecks {
   /** The forms with a button for this save: a form, or its variants. */
   savedBy(id: string): Definition[] {
     return this.definitions.filter(({ fields }) =>
-      fields.some(({ type, action }) => type === 'button' && [id, `service@${id}`].includes(action ?? '')),
+      fields.some(
+        ({ type, action = '' }) =>
+          type === 'button' && (action.includes(`"${id}"`) || [id, `service@${id}`].includes(action)),
+      ),
     );
   }
 
-  ofSave(forms: readonly Definition[], values: Values, state: PortalState): string | undefined {
+  /** A record's numbers stay numbers, its children's totals stay at home, and another form in its place adds to it. */
+  ofSave(
+    forms: readonly Definition[],
+    values: Values,
+    state: PortalState,
+    { extra = [], handsOn: isRecord }: Pick<Save, 'extra' | 'handsOn'>,
+  ): string | undefined {
     return this.byOneOf(forms, (form) => {
       const steps = this.childForms(form, 'accordion-variable-len');
+      const own = Object.fromEntries(Object.entries(values).filter(([name]) => !extra.includes(name)));
       return (
-        this.memberFault([form, ...steps], values) ??
+        this.memberFault([form, ...steps, ...(isRecord ? forms : [])], own) ??
         found([form, ...steps], (part) => this.recordFault(part, values, state)) ??
-        found(form.fields, ({ id, type }) =>
+        found(isRecord ? [] : form.fields, ({ id, type }) =>
           type === 'number' && typeof values[id] === 'number' ? `${id} is no text` : undefined,
         ) ??
-        this.childFault(form, values, state)
+        this.childFault(form, values, state, !isRecord)
       );
     });
   }
@@ -153,13 +163,13 @@ export class FormChecks {
     });
   }
 
-  private childFault(form: Definition, values: Values, state: PortalState): string | undefined {
+  private childFault(form: Definition, values: Values, state: PortalState, hasTotal: boolean): string | undefined {
     const [child] = this.childForms(form, 'accordion-fixed-len');
     if (!child) return undefined;
     const records = values['child'];
     if (!Array.isArray(records) || !records.length) return 'no child records';
     const { totalFieldId } = settingsOf(form, 'accordion-fixed-len')[0];
-    const last = totalFieldId?.at(-1);
+    const last = hasTotal && totalFieldId?.at(-1);
     const total = last && records.reduce((sum, record) => sum + (Number(record[last]) || 0), 0);
     return (
       found(records, (record) => this.memberFault([child], record) ?? this.recordFault(child, record, state)) ??

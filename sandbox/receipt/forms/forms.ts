@@ -3,6 +3,7 @@ import { Fault, portalEndpoint, RECEIPT, VENDOR } from '../portal-endpoint';
 import type { PortalState } from '../state';
 import { ALL_KINDS_FORM } from './all-kinds';
 import { BILL_ITEMS } from './bill-items';
+import { BILL_RECORDS } from './bill-record';
 import { CHALLAN_SEARCH } from './challan-search';
 import { COMPLAINT_REGISTER } from './complaint-register';
 import type { Definition } from './definition';
@@ -17,9 +18,11 @@ import { HEAD_SEARCH } from './head-search';
 import { L2_PASSWORD } from './l2-password';
 import { OFFICE_LISTS } from './offices';
 import { PAYMENT_LOOKUP } from './payments';
+import { RECEIPT_RECORD_FORM } from './receipt-record';
 import { RECEIPT_REGISTER } from './receipt-register';
 import { RECEIPT_SEARCH } from './receipt-search';
 import { nextNumber, Values } from './records';
+import { REFUND_CLAIM_FORM } from './refund-claim';
 import { REFUND_SEARCH } from './refund-search';
 import { SENT_FORMS } from './sent-forms';
 import type { Save, ServedForm, StateService } from './served-form';
@@ -32,13 +35,16 @@ const FORMS: readonly ServedForm[] = [
   PAYMENT_LOOKUP,
   COMPLAINT_REGISTER,
   BILL_ITEMS,
+  BILL_RECORDS,
   GRANT_APPLY,
   DUPLICATE_RECEIPT,
   ALL_KINDS_FORM,
   FORBIDDEN,
   RECEIPT_SEARCH,
+  RECEIPT_RECORD_FORM,
   RECEIPT_REGISTER,
   REFUND_SEARCH,
+  REFUND_CLAIM_FORM,
   SERVICE_LINKS,
   SENT_FORMS,
   GRN_STATUS,
@@ -103,20 +109,29 @@ export function formEndpoints(endpoint: Endpoint): void {
     });
   }
 
-  function serveSave(id: string, { series, told, refusal }: Save): void {
+  function serveSave(id: string, save: Save): void {
+    const { series, numberIn = '', told, refusal, handsOn } = save;
     const forms = checks.savedBy(id);
     portal<Values>(ROOTS, `/api/json/${id}`, { proof: proofsOf(forms[0]) }, (call) => {
       const { req, state } = call;
-      refuse(checks.ofSave(forms, req, state.portals));
+      refuse(checks.ofSave(forms, req, state.portals, save));
       const msg = refusal?.(req, call);
       if (msg) return { resp: { status: 'F', msg } };
-      const number = series ? keep(state.portals, series, forms[0].id, req) : '';
-      return success({ msg: told(number, req) }, { msg: 'Saved' });
+      const known = String(req[numberIn] ?? '');
+      const number = series ? keep(state.portals, known || series, forms[0].id, req) : '';
+      const text = told(number, req);
+      return handsOn ? success(handsOn(req), { msg: text }) : success({ msg: text }, { msg: 'Saved' });
     });
   }
 }
 
+/** Under its own number, or the next one of the series. */
 function keep({ records }: PortalState, series: string, form: string, values: Values): string {
+  const known = records.findIndex((record) => record.number === series);
+  if (known >= 0) {
+    records[known] = { number: series, form, values };
+    return series;
+  }
   const number = nextNumber(series, records.filter((record) => record.number.startsWith(series)).length);
   records.push({ number, form, values });
   return number;

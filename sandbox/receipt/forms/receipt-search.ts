@@ -10,16 +10,17 @@ import {
   departmentOf,
   matches,
   officeOf,
+  RECEIPT_RECORD,
   Receipt,
   receiptFile,
   STATUSES,
   turned,
 } from './receipts';
+import { RECORD_SERVICE } from './receipt-record';
 import type { Values } from './records';
 import type { ServedForm } from './served-form';
 
 const SEARCH = 'pvx.receipt.search.svc';
-const RECORD = 'pvx.receipt.dtls';
 const CANCEL = 'pvx.receipt.cancel';
 const RETRY = 'pvx.receipt.retry';
 
@@ -36,8 +37,8 @@ const ACTIONS: Readonly<Record<Receipt['status'], (receipt: Receipt) => string>>
       rowAction({
         icon: 'edit',
         kind: 'ui',
-        target: CORRECTION,
-        then: RECORD,
+        target: RECEIPT_RECORD,
+        then: RECORD_SERVICE,
         payload: { grnNo },
         tooltip: 'Edit the record',
       }),
@@ -161,7 +162,6 @@ export const RECEIPT_SEARCH: ServedForm = {
     },
   },
   rowServices: {
-    [RECORD]: (payload, state) => success([corrected(receiptIn(payload, state))]),
     [CANCEL]: (payload, state) => {
       if (state.cancelledReceipts.includes(String(payload['grnNo']))) {
         throw new Refusal('This receipt has been cancelled already.');

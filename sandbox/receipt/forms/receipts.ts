@@ -65,15 +65,21 @@ export const RECEIPTS: readonly Receipt[] = Array.from({ length: COUNT }, (_, at
 });
 
 export const CORRECTION = 'pvx.receipt.correct';
+export const RECEIPT_RECORD = 'pvx.receipt.record';
 
 /** As they stand after what users have cancelled and corrected. */
 export function currentReceipts({ cancelledReceipts, records }: PortalState): readonly Receipt[] {
-  const corrections = new Map(
-    records.filter(({ form }) => form === CORRECTION).map(({ values }) => [values['grnNo'], values['payerName']]),
-  );
-  return RECEIPTS.filter(({ grnNo }) => !cancelledReceipts.includes(grnNo)).map((receipt) =>
-    corrections.has(receipt.grnNo) ? { ...receipt, payerName: String(corrections.get(receipt.grnNo)) } : receipt,
-  );
+  const corrections = records.filter(({ form }) => form === CORRECTION || form === RECEIPT_RECORD);
+  return RECEIPTS.filter(({ grnNo }) => !cancelledReceipts.includes(grnNo)).map((receipt) => {
+    const own = corrections.filter(({ values }) => values['grnNo'] === receipt.grnNo);
+    return own.reduce((current, { values }) => ({ ...current, ...pick(values) }), receipt);
+  });
+}
+
+/** What can be corrected, as far as the form has it. */
+function pick(values: Values): Partial<Receipt> {
+  const names = ['payerName', 'deptId', 'officeId'] as const;
+  return Object.fromEntries(names.filter((name) => values[name]).map((name) => [name, String(values[name])]));
 }
 
 const nameIn = (options: readonly { key: unknown; val: string }[], key: string) =>

@@ -8,6 +8,8 @@ const NAMES: Readonly<Record<string, string>> = {
   CMP: 'Complaint',
   DUP: 'Duplicate receipt',
   COR: 'Correction',
+  REC: 'Receipt',
+  RCL: 'Refund claim',
   BIL: 'Bill',
   GRT: 'Grant',
 };

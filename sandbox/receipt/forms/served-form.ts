@@ -28,6 +28,12 @@ export interface Save {
   /** The letters before the number of a new record. Without them nothing is kept. */
   series?: string;
   told: (number: string, values: Values) => string;
+  /** The field in which a record comes back with its number: it replaces what was saved before. */
+  numberIn?: string;
+  /** Members that the record screen adds to the form's own. */
+  extra?: readonly string[];
+  /** Of a record: its text stands beside the data, which holds what the next service of a chain is to know. */
+  handsOn?: (values: Values) => Values;
   /** Why the servers don't take it. */
   refusal?: (values: Values, call: PortalCall<Values>) => string | undefined;
 }

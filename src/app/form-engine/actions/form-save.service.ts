@@ -56,7 +56,8 @@ export class FormSave {
     await this.tell(outcome);
   }
 
-  private async isConfirmed(scope: FormScope): Promise<boolean> {
+  /** The user has looked everything through. */
+  async isConfirmed(scope: FormScope): Promise<boolean> {
     const records = this.services.children.steps().map((step) => step.scope);
     const answer = await this.dialogs.conFirmForm(reviewOf(scope), {
       title: scope.form.header,

@@ -27,6 +27,10 @@ const FAILED: Source = () => 'Some Error Occured';
 const READINGS = {
   save: { trustsData: true, told: [dataMsg, msg], refused: [msg, errDesc, FAILED] },
   record: { told: [msg], refused: [msg, errDesc, FAILED] },
+  'record chain': {
+    told: [msg],
+    refused: [(reply) => reply['status'] === 'F' && reply['errDesc'], msg, errDesc, FAILED],
+  },
   'reviewed gateway call': { told: [dataMsg], refused: [dataMsg, msg, errDesc, FAILED] },
   'gateway call': { trustsData: true, told: [dataMsg, msg], refused: [errDesc, FAILED] },
   // Rows tell nothing without a text.

@@ -20,10 +20,26 @@ export interface SentChildren {
 export async function saveBody(scope: FormScope, children: SentChildren, services: FormServices): Promise<Model> {
   const own = withTexts(await savedValues(scope, services));
   if (scope.form.type !== 'parent') return own;
-  const records = await Promise.all(children.steps().map((step) => savedValues(step.scope, services)));
+  const records = await childRecords(children, services);
   if (scope.fields.some(({ field }) => field.type === 'accordion-variable-len')) return Object.assign(own, ...records);
   const total = children.totals().at(-1);
   return { ...own, child: records, ...(total ? { totalAmt: String(total.sum) } : {}) };
+}
+
+/**
+ * A record as it is saved, with its child records in a list. A chain of services gets empty fields and lists as they are.
+ */
+export async function recordBody(
+  scope: FormScope,
+  children: Pick<SentChildren, 'steps'>,
+  services: FormServices,
+  inChain: boolean,
+): Promise<Model> {
+  const own = await sealed(keyedValues(scope, !inChain), scope, services);
+  // What children add up to is their own.
+  delete own['totalAmt'];
+  if (!inChain) for (const [id, value] of Object.entries(own)) own[id] = value ?? '';
+  return scope.form.type === 'parent' ? { ...own, child: await childRecords(children, services) } : own;
 }
 
 /** Gateways get the values as they are, chosen options whole. */
@@ -47,14 +63,23 @@ export function openValues(scope: FormScope): Model {
   return model;
 }
 
+function childRecords(children: Pick<SentChildren, 'steps'>, services: FormServices): Promise<Model[]> {
+  return Promise.all(children.steps().map((step) => savedValues(step.scope, services)));
+}
+
 /** The values as servers take them: keys for options, digests for secrets. */
 export async function savedValues(scope: FormScope, services: FormServices): Promise<Model> {
+  return sealed(keyedValues(scope), scope, services);
+}
+
+/** Keys for options, but secrets as they were typed. */
+export function keyedValues(scope: FormScope, joins = true): Model {
   const model = scope.record.toModel();
   for (const [id, value] of Object.entries(model)) {
     if (isOption(value)) model[id] = value.key;
-    else if (isJoined(scope.state(id)?.field)) model[id] = keysOf(value as FieldValue).join(KEY_SEPARATOR);
+    else if (joins && isJoined(scope.state(id)?.field)) model[id] = keysOf(value as FieldValue).join(KEY_SEPARATOR);
   }
-  return sealed(model, scope, services);
+  return model;
 }
 
 /** Servers read a form's own numbers as texts. Those of its child records stay numbers. */

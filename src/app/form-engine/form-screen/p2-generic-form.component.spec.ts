@@ -1,22 +1,11 @@
 import { Location } from '@angular/common';
-import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Router, RouteReuseStrategy, provideRouter } from '@angular/router';
-import { RouterTestingHarness } from '@angular/router/testing';
-import { provideTranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
-import { TEST_ORIGIN, provideTestEnvironment } from '../../core/environment/testing/test-environment';
 import { base64FromText } from '../../core/request/base64';
-import { Exchange, HttpExchange } from '../../core/request/exchange';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
-import { PortalShell } from '../../receipt/shell/portal-shell';
-import { ScreenReuse } from '../../screen-reuse';
 import { YELTReqResControllerService } from '../../vendor/core/yelt-reqres.controller.service';
+import { ScreenServers, openScreen, provideScreens } from '../testing/screen-fixture';
 import { P2GenericFormComponent } from './p2-generic-form.component';
-
-@Component({ template: '', changeDetection: ChangeDetectionStrategy.OnPush })
-class ElsewhereComponent {}
 
 const NAME = { id: 'name', type: 'text', label: 'Name', mandatory: 'Y' };
 const DEPARTMENT = { id: 'dept', type: 'select', label: 'Department', options: [{ key: 1, val: 'One' }] };
@@ -24,63 +13,29 @@ const HANDED = { state: { data: { name: 'Rama' } } };
 
 const button = (id: string, action: string, more: object = {}) => ({ id, type: 'button', label: id, action, ...more });
 
-/** What the servers answer by the end of a path, and what they were sent. */
-let answers: Record<string, unknown>;
-let sent: { path: string; req: unknown }[];
+let servers: ScreenServers;
 
-function sendForJson({ url, body }: Exchange) {
-  const path = url.replace(TEST_ORIGIN, '').split('/').slice(0, -3).join('/');
-  sent.push({ path, req: body ? JSON.parse(String(body)).req : undefined });
-  const data = answers[path.split('/').at(-1)!];
-  return of({ resp: { status: 'S', data } });
-}
-
-const sentTo = (id: string) => sent.filter(({ path }) => path.includes(id)).map(({ req }) => req);
-
-async function open(form: object, { path = '/ui', query = '', state = {} } = {}) {
-  answers['a.form'] = form;
-  const harness = await RouterTestingHarness.create();
-  await TestBed.inject(Router).navigateByUrl(`${path}?id=a.form${query}`, { state });
-  await harness.fixture.whenStable();
-  const element = harness.fixture.nativeElement as HTMLElement;
-  const press = async (label: string) => {
-    [...element.querySelectorAll('button')].find(({ textContent }) => textContent!.trim() === label)!.click();
-    await harness.fixture.whenStable();
-  };
-  return { element, press, router: TestBed.inject(Router) };
+function open(form: object, { path = '/ui', query = '', state = {} } = {}) {
+  servers.answers['a.form'] = form;
+  return openScreen(`${path}?id=a.form${query}`, state);
 }
 
 beforeEach(() => {
-  sessionStorage.clear();
-  [answers, sent] = [{}, []];
-  TestBed.configureTestingModule({
-    providers: [
-      provideTestEnvironment(),
-      provideTranslateService(),
-      provideRouter([
-        { path: 'ui', component: P2GenericFormComponent, data: { isNamedByQuery: true } },
-        {
-          path: 'yelt/ui',
-          component: P2GenericFormComponent,
-          providers: [{ provide: REQUEST_CONTROLLER, useExisting: YELTReqResControllerService }],
-        },
-        { path: '**', component: ElsewhereComponent },
-      ]),
-      { provide: RouteReuseStrategy, useExisting: ScreenReuse },
-      { provide: HttpExchange, useValue: { sendForJson } },
-      { provide: PortalShell, useValue: { logout: async () => true } },
-    ],
-  });
-  const dialogs = TestBed.inject(P2DialogsService);
-  vi.spyOn(dialogs, 'conFirmForm').mockResolvedValue(true);
-  vi.spyOn(dialogs, 'infoalert').mockResolvedValue(true);
+  servers = provideScreens([
+    { path: 'ui', component: P2GenericFormComponent, data: { isNamedByQuery: true } },
+    {
+      path: 'yelt/ui',
+      component: P2GenericFormComponent,
+      providers: [{ provide: REQUEST_CONTROLLER, useExisting: YELTReqResControllerService }],
+    },
+  ]);
 });
 
 it('in the vendor portal lists come from the vendor servers, captchas from those of the receipt portal', async () => {
   const office = { id: 'office', type: 'select', options: { lov: { id: 'a.list', req: { dept: ':dept' } } } };
   const fields = [{ ...DEPARTMENT, dependOn: 'office' }, office, { id: 'captcha', type: 'captcha' }];
   await open({ fields }, { path: '/yelt/ui' });
-  expect(sent.map(({ path }) => path)).toEqual([
+  expect(servers.sent.map(({ path }) => path)).toEqual([
     '/yelt-gws/api/ui/g/a.form',
     '/yelt-gws/api/json/a.list',
     '/PAVEX/v2/svc/api/captcha/gen/g',
@@ -97,9 +52,9 @@ it.each([
   const fields = [NAME, { id: 'hidden', type: 'hidden' }, button('SEND', 'a.save')];
   const { element, press } = await open({ type, onload, fields }, { query });
   expect(element.querySelector('input')!.value).toBe('সুনীল');
-  expect(sent).toHaveLength(1);
+  expect(servers.sent).toHaveLength(1);
   await press('SEND');
-  expect(sentTo('a.save')).toEqual([expect.objectContaining({ name: 'সুনীল', hidden: '' })]);
+  expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ name: 'সুনীল', hidden: '' })]);
 });
 
 it('what the screen before hands over fills hidden and mandatory fields, and is sent along', async () => {
@@ -112,11 +67,13 @@ it('what the screen before hands over fills hidden and mandatory fields, and is 
   const state = { data: { other: '1', onloadParam: { name: 'Rama', hidden: '2', free: '3' } } };
   const { press } = await open({ type: 'eform', fields }, { state });
   await press('SEND');
-  expect(sentTo('a.save')).toEqual([expect.objectContaining({ name: 'Rama', hidden: '2', free: '', other: '1' })]);
+  expect(servers.sentTo('a.save')).toEqual([
+    expect.objectContaining({ name: 'Rama', hidden: '2', free: '', other: '1' }),
+  ]);
 });
 
 it('a parent form is filled by its service, lists included', async () => {
-  answers['a.start'] = [{ dept: 1, name: 'Rama', beside: '5' }];
+  servers.answers['a.start'] = [{ dept: 1, name: 'Rama', beside: '5' }];
   const fields = [
     { ...DEPARTMENT, options: [...DEPARTMENT.options, { key: 2, val: 'Two' }] },
     NAME,
@@ -124,11 +81,13 @@ it('a parent form is filled by its service, lists included', async () => {
   ];
   const { press } = await open({ type: 'parent', onload: 'a.start', fields });
   await press('SEND');
-  expect(sentTo('a.save')).toEqual([expect.objectContaining({ dept: '1', name: 'Rama', beside: '5', child: [] })]);
+  expect(servers.sentTo('a.save')).toEqual([
+    expect.objectContaining({ dept: '1', name: 'Rama', beside: '5', child: [] }),
+  ]);
 });
 
 it('a save without a review leads on with the entries, but for secrets', async () => {
-  answers['a.save'] = { msg: 'Saved', redirectUrl: '/next' };
+  servers.answers['a.save'] = { msg: 'Saved', redirectUrl: '/next' };
   const fields = [NAME, { id: 'pin', type: 'password', defaults: { value: '12' } }, { id: 'rows', type: 'src_screen' }];
   const { press, router } = await open({ type: 'eform', fields: [...fields, button('SEND', 'a.save')] }, HANDED);
   await press('SEND');
@@ -142,7 +101,7 @@ it('a save without a review leads on with the entries, but for secrets', async (
 it('a switch puts another form in place, and what both ask for stays', async () => {
   const group = { true: { action: 'ui@b.form' }, false: { action: 'ui@a.form' } };
   const toggle = { id: 'other', type: 'toggle', label: 'Other', onClick: 'setToggleBtn' };
-  answers['b.form'] = {
+  servers.answers['b.form'] = {
     type: 'eform',
     fields: [NAME, { id: 'new', type: 'text', label: '' }, button('SEND', 'a.save')],
   };
@@ -151,7 +110,7 @@ it('a switch puts another form in place, and what both ask for stays', async () 
   element.querySelector<HTMLElement>('[role=switch]')!.click();
   await vi.waitFor(() => expect(element.querySelector('[name=new]')).toBeTruthy());
   await press('SEND');
-  expect(sentTo('a.save')).toEqual([{ name: 'Rama', new: '', SEND: '' }]);
+  expect(servers.sentTo('a.save')).toEqual([{ name: 'Rama', new: '', SEND: '' }]);
 });
 
 it.each<[action: string, url: string, state: unknown]>([
@@ -164,12 +123,12 @@ it.each<[action: string, url: string, state: unknown]>([
   ['ui@b.form', '/ui/upsert?id=b.form', { header: 'B', edit_button_flag: true }],
   ['route@/pavex', '/pavex', {}],
 ])('the action %s leads to %s', async (action, url, state) => {
-  answers['b.form'] = { header: 'B', fields: [NAME] };
+  servers.answers['b.form'] = { header: 'B', fields: [NAME] };
   const { press, router } = await open({ type: 'eform', fields: [DEPARTMENT, NAME, button('GO', action)] }, HANDED);
   await press('GO');
   expect(router.url).toBe(url);
   expect(TestBed.inject(Location).getState()).toMatchObject(state as object);
-  if (action.includes('session')) expect(sentTo('info/in')).toEqual([{ adminDeptCode: '1' }]);
+  if (action.includes('session')) expect(servers.sentTo('info/in')).toEqual([{ adminDeptCode: '1' }]);
 });
 
 it('a parent search shows what it found, once there is a form for it', async () => {
@@ -179,16 +138,16 @@ it('a parent search shows what it found, once there is a form for it', async () 
       return { observe: vi.fn(), disconnect: vi.fn() };
     }),
   );
-  answers['a.find'] = [{ head: '0030', amount: '5' }];
-  answers['b.row'] = { fields: [NAME] };
+  servers.answers['a.find'] = [{ head: '0030', amount: '5' }];
+  servers.answers['b.row'] = { fields: [NAME] };
   const rows = { id: 'rows', type: 'child-form', defaults: { expansionPanelSettings: [{ childFormId: 'b.row' }] } };
   const fields = [DEPARTMENT, rows, button('FIND', 'a.find')];
   const { element, press } = await open({ type: 'parent-search', fields });
   await press('FIND');
-  expect(sentTo('b.row')).toEqual([{ id: 'b.row' }]);
+  expect(servers.sentTo('b.row')).toEqual([{ id: 'b.row' }]);
   await vi.waitFor(() => expect(element.querySelector('generic-form-search')!.textContent).toContain('0030'));
 
-  answers['a.find'] = [];
+  servers.answers['a.find'] = [];
   await press('FIND');
   expect(element.querySelector('generic-form-search')).toBeNull();
 });

@@ -12,6 +12,7 @@ import { HashType } from '../form/field';
 import { ListOption } from '../form/form-metadata';
 import { FormServices } from '../form/form-services';
 import { readOptions } from '../form/read-form';
+import { HeldFiles } from './kinds/file/held-files';
 import { Proofs } from './proofs';
 
 /** What a form screen shares with all that is drawn inside it. Each screen provides its own. */
@@ -26,6 +27,14 @@ export class P2GenericFormService extends FormServices {
 
   readonly children = new ChildSteps(this);
   readonly proofs = new Proofs();
+  private readonly files = new Map<string, HeldFiles>();
+
+  /** Those of a file field. */
+  filesOf(id: string): HeldFiles {
+    const held = this.files.get(id) ?? new HeldFiles();
+    this.files.set(id, held);
+    return held;
+  }
 
   service(id: string, payload: Raw): Observable<Raw> {
     return this.requests.getServiceWise(id, payload);

@@ -17,7 +17,7 @@ interface Member {
 }
 
 /** Under this name the picker's own date travels beside a date's text. */
-const pickerName = ({ id, seq }: Field) => `${id}-${seq}`;
+export const pickerName = ({ id, seq }: Field) => `${id}-${seq}`;
 
 /** The values of one screen, step or row. Each has a control of its own, in no group: one changes, one is heard of. */
 export class FormRecord {

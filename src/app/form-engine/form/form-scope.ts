@@ -1,5 +1,5 @@
 import { Signal, computed, signal } from '@angular/core';
-import { ENTERED, Field, Form } from './field';
+import { ENTERED, Field, Form, HashType } from './field';
 import { FieldState } from './field-state';
 import { ListOption } from './form-metadata';
 import { FormProfile } from './form-profile';
@@ -50,6 +50,9 @@ export class FormScope {
   readonly isSubmitTried = signal(false);
   readonly editing = signal<Editing>('open');
 
+  /** What leaves the device as a digest or cipher only. */
+  readonly secrets = new Map<string, HashType>();
+
   /** What is drawn, in order. */
   readonly shownFields: Signal<readonly FieldState[]>;
   readonly valid: Signal<boolean>;
@@ -65,6 +68,10 @@ export class FormScope {
   ) {
     this.fields = shared ?? inOrder(form.fields, profile).map((field) => new FieldState(field, profile));
     this.record = new FormRecord(form.fields);
+    for (const { id, hashType } of form.fields) {
+      const type = hashType ?? (id === HIGH_SECURITY ? 'sha512' : undefined);
+      if (type) this.secrets.set(id, type);
+    }
     // Ids are unique; should one come twice, the first field is meant.
     this.byId = new Map([...this.fields].reverse().map((state) => [state.field.id, state]));
     this.problems = new Map(this.fields.map((state) => [state.field.id, computed(() => this.check(state))]));

@@ -1,5 +1,5 @@
 import { Field } from '../form/field';
-import { FormScope, HIGH_SECURITY } from '../form/form-scope';
+import { FormScope } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
 import { isOption } from '../form/held-value';
 import { isList } from '../form/field';
@@ -32,12 +32,9 @@ export async function sealed(
   services: FormServices,
 ): Promise<Record<string, unknown>> {
   const result = { ...body };
-  for (const { field } of scope.fields) {
-    const value = result[field.id];
-    const type = field.hashType ?? (field.id === HIGH_SECURITY ? 'sha512' : undefined);
-    if (type && value !== undefined && value !== null && value !== '') {
-      result[field.id] = await services.seal(String(value), type);
-    }
+  for (const [id, type] of scope.secrets) {
+    const value = result[id];
+    if (value !== undefined && value !== null && value !== '') result[id] = await services.seal(String(value), type);
   }
   return result;
 }

@@ -7,7 +7,7 @@ import { Proof, Renewal } from '../proofs';
 /** A field that settles something with the servers before the form is sent. */
 @Directive()
 export abstract class ProofComponent<Kind extends Field = Field> extends FieldComponent<Kind> implements Proof, OnInit {
-  private readonly screen = inject(P2GenericFormService);
+  protected readonly screen = inject(P2GenericFormService);
   private readonly destroyRef = inject(DestroyRef);
 
   /** Something is still to be done. */

@@ -1,16 +1,11 @@
 import { AccordionComponent } from '../../child-step/accordion.component';
-import { FieldKind, FieldKinds } from '../../fields/field-kinds';
-import { ANSWER_KINDS } from './answer-kinds';
-import { FileFieldComponent } from './file/file-field.component';
+import { FieldKinds } from '../../fields/field-kinds';
+import { RECORD_KINDS } from './record-kinds';
 import { ResultsFieldComponent } from './results/results-field.component';
 
-const accordion: FieldKind = { component: AccordionComponent, row: 'full' };
-
-/** The kinds that need the portal's servers. */
+/** The kinds of a form that need the portal's servers. */
 export const RECEIPT_KINDS: FieldKinds = {
-  ...ANSWER_KINDS,
-  file: { component: FileFieldComponent, row: 'half' },
-  'accordion-fixed-len': accordion,
-  'accordion-variable-len': accordion,
+  ...RECORD_KINDS,
+  'accordion-variable-len': { component: AccordionComponent, row: 'full' },
   src_screen: { component: ResultsFieldComponent, row: 'full' },
 };

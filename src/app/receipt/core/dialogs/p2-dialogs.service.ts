@@ -125,10 +125,10 @@ export class P2DialogsService {
     fileObjArray: File[],
     title: string,
     okTxt: string,
-    { locked = true } = {},
+    { locked = true, view }: { locked?: boolean; view?: (file: File) => void } = {},
   ): Promise<File[] | undefined> {
     return this.load(import('./file/p2-file-dialog.component'), (file) =>
-      this.closing<File[]>(file.P2FileDialogComponent, { fileObjArray, title, okTxt }, { alone: true, locked }),
+      this.closing<File[]>(file.P2FileDialogComponent, { fileObjArray, title, okTxt, view }, { alone: true, locked }),
     );
   }
 

@@ -1,21 +1,24 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { Observable, Subject, of, throwError } from 'rxjs';
+import { FileViewer } from '../../../../core/files/file-viewer.service';
 import { P2DialogsService } from '../../../../receipt/core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../../../receipt/core/portal-services';
 import { FieldPlace } from '../../../fields/field-place';
-import { FORM } from '../../../form/form-profile';
+import { FORM, RECORD } from '../../../form/form-profile';
 import { FormServices } from '../../../form/form-services';
 import { formAtWork } from '../../../testing/form-fixture';
 import { P2GenericFormService } from '../../p2-generic-form.service';
 import { Proofs } from '../../proofs';
 import { FileFieldComponent } from './file-field.component';
+import { HeldFiles } from './held-files';
 
 const MEGABYTE = 2 ** 20;
 const file = (name: string, size = 3) => Object.defineProperty(new File(['abc'], name), 'size', { value: size });
 const taken = (reference: string) => ({ resp: { status: 'S', data: [{ proof: reference }] } });
 
 const upLoadFromUrl = vi.fn<(body: unknown, path: string) => Observable<unknown>>();
-const fileDialog = vi.fn<(files: File[]) => Promise<File[]>>();
+const fileDialog = vi.fn<(files: File[], ...more: unknown[]) => Promise<File[]>>();
+const view = vi.fn();
 
 let fixture: ComponentFixture<FileFieldComponent>;
 let form: ReturnType<typeof formAtWork>;
@@ -23,21 +26,23 @@ let proofs: Proofs;
 
 beforeEach(() => vi.resetAllMocks());
 
-function render(settings: object = {}): void {
+function render(settings: object = {}, { profile = FORM, mandatory = 'Y' } = {}): void {
   const defaults = {
     fileInputFieldSettings: { maxSize: '1', multipartFromData: 'true', uploadButtonTooltip: 'Upload', ...settings },
   };
-  form = formAtWork({ proof: { type: 'file', mandatory: 'Y', action: 'upload@x/proof', defaults } }, FORM);
+  form = formAtWork({ proof: { type: 'file', mandatory, action: 'upload@x/proof', defaults } }, profile);
   proofs = new Proofs();
+  const held = new HeldFiles();
   const { scope, rules, services } = form;
   const place = { scope: () => scope, state: () => scope.fields[0], rules: () => rules };
   TestBed.configureTestingModule({
     providers: [
       { provide: FieldPlace, useValue: place },
       { provide: FormServices, useValue: services },
-      { provide: P2GenericFormService, useValue: { proofs } },
+      { provide: P2GenericFormService, useValue: { proofs, filesOf: () => held } },
       { provide: REQUEST_CONTROLLER, useValue: { upLoadFromUrl } },
       { provide: P2DialogsService, useValue: { fileDialog } },
+      { provide: FileViewer, useValue: { view } },
     ],
   });
   fixture = TestBed.createComponent(FileFieldComponent);
@@ -119,4 +124,33 @@ it.each<[string, (body: unknown) => unknown, unknown]>([
   labelled('Upload')!.click();
   await vi.waitFor(() => expect(upLoadFromUrl).toHaveBeenCalled());
   expect(upLoadFromUrl.mock.calls.map(([body, path]) => [read(body), path])).toEqual([[expected, 'x/proof']]);
+});
+
+it('wants a file that need not be there once it was chosen', async () => {
+  render({}, { mandatory: 'N' });
+  expect(proofs.areGiven()).toBe(true);
+  await choose(file('a.pdf'));
+  expect(proofs.areGiven()).toBe(false);
+  upLoadFromUrl.mockReturnValue(of(taken('DOC1')));
+  await upload();
+  expect(proofs.areGiven()).toBe(true);
+
+  // A rule hides the field, and shows it again.
+  form.scope.apply([{ id: 'proof', value: '' }]);
+  expect(proofs.areGiven()).toBe(false);
+});
+
+it('of a record shows a chosen file, and lets one be picked of several', async () => {
+  render({}, { profile: RECORD });
+  const [a, b] = [file('a.pdf'), file('b.html')];
+  await choose(a);
+  labelled('Preview File')!.click();
+  expect(view.mock.calls).toEqual([[a]]);
+
+  await choose(a, b);
+  labelled('Preview File')!.click();
+  expect(view).toHaveBeenCalledTimes(1);
+  const { view: pick } = fileDialog.mock.lastCall!.at(-1) as { view: (file: File) => void };
+  pick(b);
+  expect(view.mock.lastCall).toEqual([b]);
 });

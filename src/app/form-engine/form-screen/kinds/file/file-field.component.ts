@@ -1,15 +1,15 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatIconButton } from '@angular/material/button';
-import { mdiArrowExpandAll, mdiCheck, mdiFileUploadOutline } from '@mdi/js';
+import { mdiArrowExpandAll, mdiCheck, mdiEye, mdiFileUploadOutline } from '@mdi/js';
 import { finalize, from, switchMap } from 'rxjs';
+import { FileViewer } from '../../../../core/files/file-viewer.service';
 import { IconComponent } from '../../../../core/icon/icon.component';
 import { readableFailure } from '../../../../core/request/readable-failure';
 import { asText } from '../../../../receipt/core/dialogs/markup';
 import { P2DialogsService } from '../../../../receipt/core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../../../receipt/core/portal-services';
 import { FileField } from '../../../form/field';
-import { FieldValue } from '../../../form/form-record';
 import { filledBy, takenBack } from '../../../rules/service-answer';
 import { Renewal } from '../../proofs';
 import { ProofComponent } from '../proof-component';
@@ -28,12 +28,17 @@ const MEGABYTE = 1024 * 1024;
 export class FileFieldComponent extends ProofComponent<FileField> {
   private readonly requests = inject(REQUEST_CONTROLLER);
   private readonly dialogs = inject(P2DialogsService);
+  private readonly viewer = inject(FileViewer);
   private readonly destroyed = inject(DestroyRef);
 
-  protected readonly files = signal<readonly File[]>([]);
-  protected readonly isUploaded = signal(false);
+  private readonly held = this.screen.filesOf(this.field.id);
+  protected readonly files = this.held.files.asReadonly();
+  protected readonly isUploaded = computed(() => this.held.areUploaded(this.scope));
   protected readonly isUploading = signal(false);
-  protected readonly isOpen = computed(() => !!this.field.mandatory && !this.isUploaded());
+  /** Whoever chooses a file wants it sent. */
+  protected readonly isOpen = computed(() =>
+    this.field.mandatory ? !this.isUploaded() : !this.held.areSettled(this.scope),
+  );
   private readonly isMissed = signal(false);
   protected override readonly isWrong = computed(() => this.isMissed() && this.isOpen());
   protected readonly names = computed(() => {
@@ -41,10 +46,9 @@ export class FileFieldComponent extends ProofComponent<FileField> {
     return first ? first.name + (others.length ? ` + ${others.length}` : '') : 'No file chosen...';
   });
 
-  /** What the upload wrote into the form. */
-  private given: ReadonlyMap<string, FieldValue> = new Map();
-
-  protected readonly viewIcon = mdiArrowExpandAll;
+  protected readonly previews = this.scope.profile.previewsFiles;
+  protected readonly expandIcon = mdiArrowExpandAll;
+  protected readonly viewIcon = mdiEye;
   protected readonly uploadIcon = mdiFileUploadOutline;
   protected readonly doneIcon = mdiCheck;
 
@@ -59,9 +63,16 @@ export class FileFieldComponent extends ProofComponent<FileField> {
     for (const file of chosen.filter(isTooLarge)) await this.refuse(file);
   }
 
+  protected viewfile(): void {
+    const [file, ...others] = this.files();
+    if (others.length) void this.openFileDialog();
+    else if (file) void this.viewer.view(file);
+  }
+
   protected async openFileDialog(): Promise<void> {
     const left = [...this.files()];
-    await this.dialogs.fileDialog(left, 'File Details', 'Ok');
+    const view = this.previews ? (file: File) => void this.viewer.view(file) : undefined;
+    await this.dialogs.fileDialog(left, 'File Details', 'Ok', { view });
     if (left.length < this.files().length) this.hold(left);
   }
 
@@ -97,9 +108,9 @@ export class FileFieldComponent extends ProofComponent<FileField> {
     if (values) {
       const patches = filledBy(values, this.scope).filter(({ value }) => value !== '');
       this.scope.apply(patches);
-      this.given = new Map(patches.map(({ id }) => [id, this.scope.value(id)]));
-      this.isUploaded.set(true);
+      this.held.given.set(new Map(patches.map(({ id }) => [id, this.scope.value(id)])));
     }
+    this.held.areTaken.set(isTaken);
     void this.services.alert(isTaken ? 'SUCCESS' : 'ERROR', message, isTaken);
   }
 
@@ -112,8 +123,9 @@ export class FileFieldComponent extends ProofComponent<FileField> {
 
   /** Other files than before are to be uploaded anew: the reference is that of the old ones. */
   private hold(files: readonly File[]): void {
-    this.files.set(files);
-    this.isUploaded.set(false);
-    this.scope.apply(takenBack(this.given, this.scope));
+    this.scope.apply(takenBack(this.held.given() ?? new Map(), this.scope));
+    this.held.files.set(files);
+    this.held.areTaken.set(false);
+    this.held.given.set(undefined);
   }
 }

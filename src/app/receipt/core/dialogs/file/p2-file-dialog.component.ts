@@ -12,6 +12,8 @@ export interface FileDialogData {
   fileObjArray: { name: string }[];
   title: string;
   okTxt: string;
+  /** Shows a file whose name is pressed. */
+  view?: (file: { name: string }) => void;
 }
 
 @Component({

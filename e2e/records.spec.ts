@@ -1,0 +1,112 @@
+import { Page } from '@playwright/test';
+import { startSession, storageOf } from '../sandbox/receipt/sessions';
+import { button, confirmEntries, fillIn, openForm } from './forms';
+import { TestSandbox, expect, test } from './sandbox';
+
+const SERVICES = '/PAVEX/v2/svc/api/json';
+const SAVE = `${SERVICES}/pvx.receipt.record.save`;
+
+const dialog = (page: Page) => page.getByRole('dialog');
+const field = (page: Page, label: string) => page.getByLabel(label, { exact: true });
+const list = (page: Page, label: string) => page.getByRole('combobox', { name: label });
+const rows = (page: Page) => page.locator('generic-form-search tbody tr');
+
+test.afterEach(async ({ page, sandbox }) => {
+  await expect(page.getByText('Please wait, loading...')).toHaveCount(0);
+  expect(sandbox.state.portals.faults).toEqual([]);
+});
+
+/** In a list that is searched by typing. */
+async function choose(page: Page, label: string, option: string): Promise<void> {
+  await list(page, label).fill(option);
+  await page.getByRole('option', { name: option, exact: true }).click();
+}
+
+/** The one receipt of this amount. */
+async function openReceipt(page: Page, department = 'Public Works'): Promise<void> {
+  await choose(page, 'Department', department);
+  await fillIn(page, { 'Amount from (₹)': '16806.64', 'Amount to (₹)': '16806.64' });
+  await button(page, 'SEARCH').click();
+  await expect(rows(page)).toHaveCount(1);
+  await button(page, 'Edit the record').click();
+}
+
+async function signIn(page: Page, { state }: TestSandbox): Promise<void> {
+  const stored = storageOf(startSession(state, 'department'));
+  await page.addInitScript((keys) => Object.entries(keys).forEach((key) => sessionStorage.setItem(...key)), stored);
+}
+
+test('a stored record is unlocked, changed, looked through and saved', async ({ page, sandbox }) => {
+  await signIn(page, sandbox);
+  await openForm(page, sandbox, 'pvx.receipt.search');
+  await openReceipt(page);
+  await expect(field(page, 'Paid by')).toHaveValue('রমা দাস');
+  await expect(list(page, 'Office')).toHaveText('Bridges Division');
+  await expect(field(page, 'Paid by')).toBeDisabled();
+  await expect(button(page, 'SAVE')).toBeDisabled();
+
+  await page.getByLabel('Edit').click();
+  await expect(field(page, 'GRN')).toBeDisabled();
+  await choose(page, 'Department', 'Excise');
+  await expect(list(page, 'Office')).toHaveText('Excise Directorate');
+  await page.getByLabel('Corrected').click();
+  await fillIn(page, { Reason: 'Paid to the wrong office' });
+
+  await button(page, 'SAVE').click();
+  for (const value of ['Excise', 'Excise Directorate', 'Cheque , Online', 'Paid to the wrong office', 'D1001']) {
+    await expect(dialog(page).getByText(value, { exact: true })).toBeVisible();
+  }
+  await confirmEntries(page, 'has been saved.');
+  await expect(field(page, 'Paid by')).toBeDisabled();
+  await expect(page.getByLabel('Edit')).toHaveCount(0);
+
+  await button(page, 'BACK').click();
+  await expect(rows(page)).toHaveCount(0);
+  await openReceipt(page, 'Excise');
+  await expect(list(page, 'Office')).toHaveText('Excise Directorate');
+  await expect(field(page, 'Reason')).toHaveValue('Paid to the wrong office');
+  expect(sandbox.requests(SAVE)).toHaveLength(1);
+});
+
+test('a record that was not saved leads back to the search as it was', async ({ page, sandbox }) => {
+  await openForm(page, sandbox, 'pvx.receipt.search', true);
+  await openReceipt(page);
+  await page.getByLabel('Edit').click();
+  await button(page, 'SAVE').click();
+  await expect(dialog(page)).toContainText('You have not done any changes');
+  await button(page, 'OK').click();
+
+  await button(page, 'Refresh').click();
+  await expect(field(page, 'Paid by')).toBeDisabled();
+  await expect(field(page, 'Paid by')).toHaveValue('রমা দাস');
+  await button(page, 'Back').click();
+  await expect(rows(page)).toHaveCount(1);
+  await expect(field(page, 'Amount from (₹)')).toHaveValue('16806.64');
+  expect(sandbox.requests(SAVE)).toEqual([]);
+});
+
+test('a record that is gone does not open, and a save that is lost costs nothing', async ({ page, sandbox }) => {
+  await openForm(page, sandbox, 'pvx.receipt.search');
+  sandbox.fail(`${SERVICES}/pvx.receipt.dtls`, { errDesc: 'This receipt has been cancelled in the meantime.' });
+  await openReceipt(page);
+  await expect(dialog(page)).toContainText('This receipt has been cancelled in the meantime.');
+  await button(page, 'OK').click();
+  await expect(page.locator('app-field-grid')).toHaveCount(0);
+
+  await button(page, 'Load again').click();
+  await page.getByLabel('Edit').click();
+  await fillIn(page, { 'Paid by': 'Rama Das' });
+  await button(page, 'SAVE').click();
+  await button(page, 'CLOSE').click();
+  await expect(dialog(page)).toHaveCount(0);
+  sandbox.fail(SAVE, { status: 503 });
+  await button(page, 'SAVE').click();
+  await dialog(page).getByLabel('Verified and checked').check();
+  await button(page, 'CONFIRM').click();
+  await expect(page.getByText('Your entries may have arrived all the same')).toBeVisible();
+  await expect(field(page, 'Paid by')).toHaveValue('Rama Das');
+
+  await button(page, 'SAVE').click();
+  await confirmEntries(page, 'has been saved.');
+  expect(sandbox.state.portals.records[0]!.values).toMatchObject({ payerName: 'Rama Das', officeId: '1701' });
+});
