@@ -49,6 +49,14 @@ export async function confirmResult(page: Page, status: string, text = english):
   await expect(dialog).toBeHidden();
 }
 
+/** The authority's last word on an application, chosen in the action sheet. It leads back to the inbox. */
+export async function decide(page: Page, decision: 'Approve' | 'Reject'): Promise<void> {
+  await act(page, decision);
+  await button(page, english('DIALOG.YES_STATUS')).click();
+  await confirmResult(page, decision === 'Approve' ? 'APPROVED' : 'REJECTED');
+  await expect(page).toHaveURL('/notification');
+}
+
 /** Picks a day of the month that the calendar shows first. */
 export async function pickDay(place: Page | Locator, field: string, day: number): Promise<void> {
   const page = 'goto' in place ? place : place.page();
@@ -76,6 +84,14 @@ export const openPanel = (page: Page) => page.locator('mat-expansion-panel.mat-e
 /** The row of a document, to be filled in or read. */
 export const document = (page: Page, name: string) =>
   page.locator('app-document-upload, app-document-rows li').filter({ hasText: name });
+/** Reads a document as the authority does. */
+export async function download(page: Page, name: string, fileName: string): Promise<void> {
+  const saved = page.waitForEvent('download');
+  await document(page, name)
+    .getByRole('button', { name: english('DOWNLOAD_BTN') })
+    .click();
+  expect((await saved).suggestedFilename()).toBe(fileName);
+}
 export const pdf = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 test') });
 
 export async function next(page: Page, heading = '', text = english): Promise<void> {

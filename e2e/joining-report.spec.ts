@@ -1,6 +1,6 @@
 import { Page } from '@playwright/test';
 import { desk } from '../sandbox/employee/applications';
-import { act, button, confirmResult, openForm, sendTo, takeAction, visitor } from './applications';
+import { button, confirmResult, decide, openForm, sendTo, takeAction, visitor } from './applications';
 import { tapTwice, textsOf } from './employee';
 import { expect, test } from './sandbox';
 import { signInAt } from './signed-in';
@@ -61,10 +61,7 @@ test('leaves that follow on one another are reported, and the report is decided 
   await expect(shown(authority, 'JOINING_DATE_FORMAT')).toContainText('12/12/2026');
   await expect(button(authority, text('SELECT_LEAVES_BTN'))).toHaveCount(0);
   await button(authority, text('DONE_BTN')).click();
-  await act(authority, 'Reject');
-  await button(authority, text('DIALOG.YES_STATUS')).click();
-  await confirmResult(authority, 'REJECTED');
-  await expect(authority).toHaveURL('/notification');
+  await decide(authority, 'Reject');
   expect(sandbox.state.applications[0]).toMatchObject({ requestId: '5001', status: 'CR', holder: '' });
 });
 

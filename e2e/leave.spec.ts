@@ -6,6 +6,7 @@ import {
   closeUploadStatus,
   confirmResult,
   document,
+  download,
   next,
   openForm,
   openPanel,
@@ -60,11 +61,7 @@ test('a leave goes from application to approval', async ({ page, sandbox, browse
   await takeAction(authority, 'Application for Earned Leave from 10/');
   for (const heading of ['LEAVE_DETAILS', 'LEAVE_DURATION_HEADER', 'LEAVE_RSN_DOC']) await next(authority, heading);
   await expect(openPanel(authority)).toContainText('Treatment');
-  const download = authority.waitForEvent('download');
-  await document(authority, 'Medical certificate')
-    .getByRole('button', { name: text('DOWNLOAD_BTN') })
-    .click();
-  expect((await download).suggestedFilename()).toBe('certificate.pdf');
+  await download(authority, 'Medical certificate', 'certificate.pdf');
 
   // What isn't vouched for brings its panel up; nothing is sent.
   const approve = async () => {

@@ -5,7 +5,7 @@ import {
   choose,
   closeUploadStatus,
   confirmResult,
-  document,
+  download,
   looks,
   next,
   openPanel,
@@ -71,11 +71,7 @@ test('a festival advance goes to the authority within its limits', async ({ page
   await expect(openPanel(authority)).toContainText('Autumn festival');
   await openDetails(authority);
   await expect(field(authority, 'LOAN_AMOUNT')).toHaveValue('10000');
-  const download = authority.waitForEvent('download');
-  await document(authority, 'Bonus certificate')
-    .getByRole('button', { name: text('DOWNLOAD_BTN') })
-    .click();
-  expect((await download).suggestedFilename()).toBe('bonus.pdf');
+  await download(authority, 'Bonus certificate', 'bonus.pdf');
   await button(authority, text('PROCEED_BTN')).click();
   const sheet = authority.locator('app-forms-action-sheet');
   await expect(sheet.getByRole('button', { name: 'Save Draft' })).toBeVisible();

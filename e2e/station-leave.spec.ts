@@ -1,5 +1,5 @@
 import { Page } from '@playwright/test';
-import { act, button, confirmResult, openForm, pickDay, sendTo, takeAction, visitor } from './applications';
+import { button, confirmResult, decide, openForm, pickDay, sendTo, takeAction, visitor } from './applications';
 import { tapTwice, textsOf } from './employee';
 import { expect, test } from './sandbox';
 import { signInAt } from './signed-in';
@@ -47,10 +47,7 @@ test('a station leave is forwarded, read and approved', async ({ page, sandbox, 
   await taken;
   expect(sandbox.requests('/harnel-services/api/report/pdf')).toHaveLength(2);
   await button(authority, text('PROCEED_BTN')).click();
-  await act(authority, 'Approve');
-  await button(authority, text('DIALOG.YES_STATUS')).click();
-  await confirmResult(authority, 'APPROVED');
-  await expect(authority).toHaveURL('/notification');
+  await decide(authority, 'Approve');
   expect(sandbox.state.applications[0]).toMatchObject({ requestId: '5001', status: 'A', holder: '' });
 });
 

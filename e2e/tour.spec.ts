@@ -5,7 +5,8 @@ import {
   choose,
   closeUploadStatus,
   confirmResult,
-  document,
+  decide,
+  download,
   next,
   openForm,
   openPanel,
@@ -93,16 +94,9 @@ test('a tour goes from draft to approval', async ({ page, sandbox, browser, base
   await expect(openPanel(authority)).toContainText(text('ERROR_ADV_AMOUNT_LIMT_REQUIRED'));
   await approved.fill('500');
   await next(authority, 'UPLOAD_DOCUMENT');
-  const download = authority.waitForEvent('download');
-  await document(authority, 'Tour order')
-    .getByRole('button', { name: text('DOWNLOAD_BTN') })
-    .click();
-  expect((await download).suggestedFilename()).toBe('order.pdf');
+  await download(authority, 'Tour order', 'order.pdf');
   await button(authority, text('PROCEED_BTN')).click();
-  await act(authority, 'Approve');
-  await button(authority, text('DIALOG.YES_STATUS')).click();
-  await confirmResult(authority, 'APPROVED');
-  await expect(authority).toHaveURL('/notification');
+  await decide(authority, 'Approve');
   expect(sandbox.state.applications[0]).toMatchObject({ requestId: '5001', status: 'A', holder: '' });
 });
 

@@ -5,7 +5,8 @@ import {
   choose,
   closeUploadStatus,
   confirmResult,
-  document,
+  decide,
+  download,
   looks,
   next,
   openForm,
@@ -110,16 +111,9 @@ test('a transfer goes from a recorded order to approval', async ({ page, sandbox
   await next(authority);
   await expect(openPanel(authority)).toContainText(text('ERROR_TOUR_APPROVE_AMOUNT_LIMT_REQUIRED'));
   await field(authority, 'APPROVED_AMOUNT').fill('300');
-  const download = authority.waitForEvent('download');
-  await document(authority, 'Transfer order')
-    .getByRole('button', { name: text('DOWNLOAD_BTN') })
-    .click();
-  expect((await download).suggestedFilename()).toBe('order.pdf');
+  await download(authority, 'Transfer order', 'order.pdf');
   await button(authority, text('PROCEED_BTN')).click();
-  await act(authority, 'Approve');
-  await button(authority, text('DIALOG.YES_STATUS')).click();
-  await confirmResult(authority, 'APPROVED');
-  await expect(authority).toHaveURL('/notification');
+  await decide(authority, 'Approve');
   expect(sandbox.state.applications[0]).toMatchObject({ requestId: '5001', status: 'A', holder: '' });
 });
 

@@ -5,7 +5,8 @@ import {
   choose,
   closeUploadStatus,
   confirmResult,
-  document,
+  decide,
+  download,
   looks,
   next,
   openForm,
@@ -140,16 +141,9 @@ test('a travel concession goes from draft to approval', async ({ page, sandbox, 
   await expect(authority.getByRole('combobox', { name: text('ADVANCE_REQ') })).toBeDisabled();
   await next(authority, 'OTHR_DETAILS');
   await next(authority, 'DOWNLOAD_DOCUMENT');
-  const download = authority.waitForEvent('download');
-  await document(authority, 'Ticket')
-    .getByRole('button', { name: text('DOWNLOAD_BTN') })
-    .click();
-  expect((await download).suggestedFilename()).toBe('ticket.pdf');
+  await download(authority, 'Ticket', 'ticket.pdf');
   await button(authority, text('PROCEED_BTN')).click();
-  await act(authority, 'Approve');
-  await button(authority, text('DIALOG.YES_STATUS')).click();
-  await confirmResult(authority, 'APPROVED');
-  await expect(authority).toHaveURL('/notification');
+  await decide(authority, 'Approve');
   expect(sandbox.state.applications[0]).toMatchObject({ requestId: '5001', status: 'A', holder: '' });
 });
 
