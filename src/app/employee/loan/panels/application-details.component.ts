@@ -10,6 +10,7 @@ import { NotLoadedComponent } from '../../application/not-loaded/not-loaded.comp
 import { LoanLookups } from '../loan-lookups.service';
 import { LoanState } from '../loan-state';
 import { nameOf } from '../loan.service';
+import { LoanTermsComponent } from './loan-terms.component';
 
 const REASONS = [
   { value: 'S', key: 'SPECIAL' },
@@ -21,6 +22,7 @@ const REASONS = [
   selector: 'loan-application-details',
   imports: [
     ChoiceFieldComponent,
+    LoanTermsComponent,
     NotLoadedComponent,
     NumberFieldComponent,
     RadioFieldComponent,
