@@ -32,3 +32,19 @@ export async function confirmEntries(page: Page, answer: string | RegExp): Promi
   await button(dialog, 'OK').click();
   await expect(dialog).toHaveCount(0);
 }
+
+/** Thirteen receipts. */
+export async function fillReceiptSearch(page: Page): Promise<void> {
+  await chooseOption(page, page, 'Department', 'Health and Family Welfare');
+  await chooseOption(page, page, 'Office', 'District Hospital, Howrah');
+  await pickDate(page, 'Paid from', '2025', 'MAY', '1');
+  await pickDate(page, 'Paid until', '2025', 'MAY', '31');
+}
+
+async function pickDate(page: Page, field: string, ...parts: readonly string[]): Promise<void> {
+  await page.getByRole('textbox', { name: field }).press('Enter');
+  const calendar = page.locator('mat-calendar');
+  await calendar.locator('.mat-calendar-period-button').click();
+  for (const part of parts) await calendar.getByText(part, { exact: true }).click();
+  await expect(calendar).toHaveCount(0);
+}

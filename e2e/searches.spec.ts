@@ -1,5 +1,5 @@
 import { Page } from '@playwright/test';
-import { button, chooseOption, confirmEntries, fillIn, openForm } from './forms';
+import { button, chooseOption, confirmEntries, fillIn, fillReceiptSearch, openForm } from './forms';
 import { expect, test } from './sandbox';
 
 const SERVICES = '/PAVEX/v2/svc/api';
@@ -14,22 +14,6 @@ const paid = (page: Page) =>
     .filter({ has: button(page, 'Cancel') })
     .first();
 const cell = async (page: Page, at: number) => (await paid(page).getByRole('cell').nth(at).innerText()).trim();
-
-/** Thirteen receipts. */
-async function fillReceiptSearch(page: Page): Promise<void> {
-  await chooseOption(page, page, 'Department', 'Health and Family Welfare');
-  await chooseOption(page, page, 'Office', 'District Hospital, Howrah');
-  await pickDate(page, 'Paid from', '2025', 'MAY', '1');
-  await pickDate(page, 'Paid until', '2025', 'MAY', '31');
-}
-
-async function pickDate(page: Page, field: string, ...parts: readonly string[]): Promise<void> {
-  await page.getByRole('textbox', { name: field }).press('Enter');
-  const calendar = page.locator('mat-calendar');
-  await calendar.locator('.mat-calendar-period-button').click();
-  for (const part of parts) await calendar.getByText(part, { exact: true }).click();
-  await expect(calendar).toHaveCount(0);
-}
 
 async function acknowledge(page: Page, text: string): Promise<void> {
   await expect(dialog(page)).toContainText(text);

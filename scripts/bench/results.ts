@@ -3,17 +3,10 @@ import { button, chooseOption } from '../../e2e/forms';
 import { SLOWED, openPhone } from './slow-phone';
 
 const { page, devtools, slowDown, swipe, close } = await openPhone();
-const open = async (form: string) => {
-  await page.goto(`/ui?id=${form}`);
-  const greeting = button(page, 'Continue To PAVEX 2.0');
-  await greeting.waitFor({ timeout: 3000 }).then(
-    () => greeting.click(),
-    () => undefined, // it greets once
-  );
-};
 const settled = () => page.waitForTimeout(1500);
 
-await open('pvx.receipt.register');
+await page.goto('/ui?id=pvx.receipt.register');
+await button(page, 'Continue To PAVEX 2.0').click();
 await button(page, 'SEARCH').click();
 await page.getByText('of 10000').waitFor();
 await settled();
@@ -42,7 +35,7 @@ for (const [name, step] of Object.entries(steps)) {
 }
 
 await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-await open('pvx.receipt.search');
+await page.goto('/ui?id=pvx.receipt.search');
 await chooseOption(page, page, 'Department', 'Finance');
 await button(page, 'SEARCH').click();
 const rows = page.locator('generic-form-search tbody tr');

@@ -185,6 +185,7 @@ export class ReqResControllerService {
       return this.frame.document('GET_REPORT_DOWNLOAD', () => this.frame.jsonFormation(body), {
         id,
         failure: 'parsed',
+        uninterrupted: true,
       });
     }
     const { highSecurityMob, highSecurityPass } = body as Record<string, unknown>;

@@ -1,23 +1,44 @@
-import { DestroyRef, Directive, ElementRef, effect, inject, input, signal, untracked } from '@angular/core';
+import {
+  DestroyRef,
+  Directive,
+  ElementRef,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
 import { Subscription, finalize } from 'rxjs';
 import { inSteps } from './in-steps';
 
 const PAGE = 30;
+const PART = 10;
 /** About a screenful comes at once, so that the list can be scrolled to. */
 const FIRST = 10;
+/** Drawn in one frame: a row of a table can hold many buttons. */
+const STEP = 2;
 /** How far below the screen the next rows are drawn. */
 const AHEAD = '800px';
 
 /**
- * Stands at the end of a long list and lets it grow as the reader comes near: `shown()` are the rows to draw, a few more
- * in each frame.
+ * Stands at the end of a long list and lets it grow as the reader comes near: `parts()` are the rows to draw, a few more
+ * in each frame. A component for each part leaves those above alone when the last one grows.
  */
 @Directive({ selector: '[growingList]', exportAs: 'growingList' })
 export class GrowingListDirective<Row> {
   readonly growingList = input.required<readonly Row[]>();
 
   private readonly rows = signal<readonly Row[]>([]);
-  readonly shown = this.rows.asReadonly();
+  readonly parts = linkedSignal<readonly Row[], readonly (readonly Row[])[]>({
+    source: this.rows,
+    computation: (rows, before) =>
+      Array.from({ length: Math.ceil(rows.length / PART) }, (_, index) => {
+        const part = rows.slice(index * PART, (index + 1) * PART);
+        const same = before?.value[index];
+        return same?.length === part.length && same[0] === part[0] ? same : part;
+      }),
+  }).asReadonly();
 
   private isNear = true;
   private growth?: Subscription;
@@ -62,7 +83,7 @@ export class GrowingListDirective<Row> {
     const all = this.growingList();
     const now = this.rows();
     if (this.growth || now.length >= all.length) return;
-    this.growth = inSteps(now, all.slice(0, now.length + PAGE)).subscribe({
+    this.growth = inSteps(now, all.slice(0, now.length + PAGE), STEP).subscribe({
       next: (rows) => this.rows.set(rows),
       complete: () => {
         this.growth = undefined;

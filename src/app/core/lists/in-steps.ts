@@ -6,7 +6,7 @@ const STEP = 5;
  * Slides from the rows shown to a window that has a new page at one end: a few rows in each frame, since a whole page
  * at once takes a slow phone longer than one.
  */
-export function inSteps<Row>(before: readonly Row[], after: readonly Row[]): Observable<readonly Row[]> {
+export function inSteps<Row>(before: readonly Row[], after: readonly Row[], step = STEP): Observable<readonly Row[]> {
   const inFront = before.length ? Math.max(0, after.indexOf(before[0]!)) : 0;
   const behind = inFront ? [] : after.slice(after.lastIndexOf(before.at(-1)!) + 1);
   const all = [...after.slice(0, inFront), ...before, ...behind];
@@ -15,8 +15,8 @@ export function inSteps<Row>(before: readonly Row[], after: readonly Row[]): Obs
   const farthest = Math.max(...[first, end].map(([from, to]) => Math.abs(to - from)));
 
   return animationFrames().pipe(
-    take(Math.max(1, Math.ceil(farthest / STEP))),
-    map((_, frame) => all.slice(towards(first, frame), towards(end, frame))),
+    take(Math.max(1, Math.ceil(farthest / step))),
+    map((_, frame) => all.slice(towards(first, (frame + 1) * step), towards(end, (frame + 1) * step))),
   );
 }
 
@@ -29,7 +29,6 @@ export function inPlace<Row>(before: readonly Row[], after: readonly Row[]): Obs
   );
 }
 
-function towards([from, to]: readonly [number, number], frame: number): number {
-  const way = (frame + 1) * STEP;
+function towards([from, to]: readonly [number, number], way: number): number {
   return from + Math.max(-way, Math.min(way, to - from));
 }

@@ -28,7 +28,7 @@ export async function pictureOf(element: HTMLElement): Promise<Picture> {
   stage.inert = true;
   stage.style.cssText = 'position: fixed; left: -100000px';
   const copy = stage.appendChild(element.cloneNode(true) as HTMLElement);
-  copy.style.cssText = `width: ${fullWidth(element) + 2 * MARGIN}px; padding: ${MARGIN}px`;
+  copy.style.cssText = `--far-parts: visible; width: ${fullWidth(element) + 2 * MARGIN}px; padding: ${MARGIN}px`;
   element.after(stage);
   try {
     const width = copy.offsetWidth;

@@ -38,18 +38,23 @@ export class ReportRuns {
 
   private id = '';
   private scope!: FormScope;
+  private yieldsDocument = false;
   /** What was asked last, as long as it is under way. */
   private asked = '';
   private answered = Promise.resolve(false);
   private readonly superseded = new Subject<void>();
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.superseded.next());
+    // A document is still wanted when its screen is left.
+    inject(DestroyRef).onDestroy(() => {
+      if (!this.yieldsDocument) this.superseded.next();
+    });
   }
 
   open(id: string, scope: FormScope): void {
     this.id = id;
     this.scope = scope;
+    this.yieldsDocument = scope.form.type === 'report';
     this.ticket.set(this.tickets.find(id, this.owner));
   }
 
@@ -108,8 +113,7 @@ export class ReportRuns {
   }
 
   private async take(reply: unknown, isNested: boolean): Promise<void> {
-    const isFile = this.scope.form.type === 'report';
-    const bytes = isFile ? (reply as HttpReply).bytes : undefined;
+    const bytes = this.yieldsDocument ? (reply as HttpReply).bytes : undefined;
     if (bytes && isPdf(bytes)) return this.save(bytes);
     const answer = readReportAnswer(bytes ? answerIn(bytes) : reply);
     switch (answer.kind) {

@@ -27,7 +27,7 @@ import { FORM_PROFILE, REPORT } from '../../form-engine/form/form-profile';
 import { FormScope } from '../../form-engine/form/form-scope';
 import { FormServices } from '../../form-engine/form/form-services';
 import { readForm } from '../../form-engine/form/read-form';
-import { RowPress } from '../../form-engine/results/result-block/result-block.component';
+import { RowPress } from '../../form-engine/results/cells';
 import { FieldRules } from '../../form-engine/rules/field-rules';
 import { startValues } from '../../form-engine/rules/start-values';
 import { NativeService } from '../../native/native.service';

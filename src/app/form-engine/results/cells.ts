@@ -11,6 +11,13 @@ export interface CellAction {
   readonly text: string;
 }
 
+/** A button in a row was pressed. */
+export interface RowPress {
+  readonly action: CellAction;
+  /** Of the row, among the rows of data. */
+  readonly index: number;
+}
+
 const HIDDEN = '<hidden_col>';
 const ENCODED = 'base64:';
 const NO_ACTION = 'na';

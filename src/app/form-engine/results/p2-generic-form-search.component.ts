@@ -9,8 +9,9 @@ import { ROW_ACTIONS } from '../actions/row-actions.service';
 import { holdsResults } from '../form/field';
 import { FormScope } from '../form/form-scope';
 import { LinkGroup, prepareBlock } from './block';
+import { RowPress } from './cells';
 import { LinkOpener } from './links-block/link-opener';
-import { ResultBlockComponent, RowPress } from './result-block/result-block.component';
+import { ResultBlockComponent } from './result-block/result-block.component';
 import { SEARCH_RESULTS } from './result-profile';
 
 /** One block of what a search found, with the receipt portal's pictures, dialogs and actions. */
@@ -26,7 +27,13 @@ import { SEARCH_RESULTS } from './result-profile';
         (pressed)="press($event)"
         (asked)="showAll($event)"
       >
-        <ng-template #picture let-id><p2-img [assetId]="id" /></ng-template>
+        <ng-template #picture let-id>
+          @if (id) {
+            <p2-img [assetId]="id" />
+          } @else {
+            <span class="plain"><p2-server-icon name="description" /></span>
+          }
+        </ng-template>
         <ng-template #icon let-name><p2-server-icon [name]="name" /></ng-template>
       </app-result-block>
     }
@@ -39,6 +46,17 @@ import { SEARCH_RESULTS } from './result-profile';
       flex: none;
       width: var(--picture-size);
       height: var(--picture-size);
+    }
+
+    .plain {
+      display: grid;
+      flex: none;
+      place-items: center;
+      width: 48px;
+      height: 48px;
+      border-radius: 50%;
+      background: var(--mat-sys-primary-container);
+      color: var(--mat-sys-on-primary-container);
     }
   `,
   providers: [{ provide: LinkOpener, useExisting: P2GenericFormSearchComponent }],

@@ -15,7 +15,8 @@ import { FileDirService } from '../../../core/files/file-dir.service';
 import { pictureOf } from '../../../core/pictures/picture-of';
 import { Raw } from '../../../core/request/answer';
 import { prepareBlock } from '../../../form-engine/results/block';
-import { ResultBlockComponent, RowPress } from '../../../form-engine/results/result-block/result-block.component';
+import { RowPress } from '../../../form-engine/results/cells';
+import { ResultBlockComponent } from '../../../form-engine/results/result-block/result-block.component';
 import { REPORT_RESULTS } from '../../../form-engine/results/result-profile';
 import { ReportService } from '../report.service';
 

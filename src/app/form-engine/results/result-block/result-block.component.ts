@@ -5,40 +5,37 @@ import {
   Injector,
   TemplateRef,
   afterNextRender,
+  computed,
   contentChild,
   inject,
   input,
   output,
   viewChild,
 } from '@angular/core';
-import { MatButtonModule } from '@angular/material/button';
-import { mdiChevronRight, mdiOpenInNew } from '@mdi/js';
+import { mdiChevronRight } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { GrowingListDirective } from '../../../core/lists/growing-list.directive';
 import { FormServices } from '../../form/form-services';
 import { Block } from '../block';
-import { CellActionsComponent } from '../cell-actions/cell-actions.component';
-import { CellAction } from '../cells';
+import { columnWidths } from '../column-widths';
+import { RowPress } from '../cells';
 import { LinksBlockComponent } from '../links-block/links-block.component';
 import { ResultProfile } from '../result-profile';
+import { ResultRecordsComponent } from '../result-records/result-records.component';
+import { ResultRowsComponent } from '../result-rows/result-rows.component';
 
-/** A button in a row was pressed. */
-export interface RowPress {
-  readonly action: CellAction;
-  /** Of the row, among the rows of data. */
-  readonly index: number;
-}
+const LONG = 50;
 
 /** Draws one block of an answer. The screen draws what its servers' pictures and icons look like. */
 @Component({
   selector: 'app-result-block',
   imports: [
-    CellActionsComponent,
     GrowingListDirective,
     IconComponent,
     LinksBlockComponent,
-    MatButtonModule,
     NgTemplateOutlet,
+    ResultRecordsComponent,
+    ResultRowsComponent,
     TitleCasePipe,
   ],
   templateUrl: './result-block.component.html',
@@ -64,7 +61,12 @@ export class ResultBlockComponent {
   /** Of an action, by the server's name. Without it, actions are words. */
   protected readonly icon = contentChild<TemplateRef<{ $implicit: string }>>('icon');
 
-  protected readonly moreIcon = mdiOpenInNew;
+  /** A long table would be laid out as a whole whenever it grows. */
+  protected readonly widths = computed(() => {
+    const block = this.block();
+    return block.kind === 'table' && block.rows.length > LONG ? columnWidths(block, !!this.icon()) : undefined;
+  });
+
   protected readonly nextIcon = mdiChevronRight;
   protected readonly text = (key: string) => this.services.text(key);
 
@@ -72,9 +74,5 @@ export class ResultBlockComponent {
   async drawAll(): Promise<void> {
     await this.list()?.complete();
     await new Promise<void>((resolve) => afterNextRender({ read: () => resolve() }, { injector: this.injector }));
-  }
-
-  protected press(action: CellAction, index: number): void {
-    this.pressed.emit({ action, index });
   }
 }
