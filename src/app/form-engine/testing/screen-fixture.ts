@@ -22,7 +22,9 @@ export class ScreenServers {
 
   sendForJson({ url, body }: Exchange): Observable<unknown> {
     const path = url.replace(TEST_ORIGIN, '').split('/').slice(0, -3).join('/');
-    this.sent.push({ path, req: body ? JSON.parse(String(body)).req : undefined });
+    const sent = body ? JSON.parse(String(body)) : {};
+    // Tokens are asked for without an envelope.
+    this.sent.push({ path, req: 'src' in sent ? sent.req : sent });
     const answer = this.answers[path.split('/').at(-1)!];
     return answer instanceof Observable ? answer : of({ resp: { status: 'S', data: answer } });
   }
