@@ -97,7 +97,7 @@ export class ConcessionForm extends FormGroup<ReturnType<typeof groups>> {
       leaveNature: isOnLeave ? text(record['natureOfLeave']) : '',
       fromDate: isOnLeave ? this.day(record['leaveFromDt']) : null,
       toDate: isOnLeave ? this.day(record['leaveToDt']) : null,
-      leaveDuration: isOnLeave ? number(record['periodOfLeave']) : 0,
+      leaveDuration: isOnLeave ? number(record['periodOfLeave']) : null,
     });
     // What the applicant has answered is not for others to change.
     if (!this.isApplicant) [advanceDetails.controls.advanceReq, otherDetails.controls.leaveReq].forEach(lock);
@@ -201,7 +201,7 @@ function groups(isApplicant: boolean) {
       fromDate: day(),
       toDate: day(),
       /** In days, the first and the last included. */
-      leaveDuration: new FormControl(0, { nonNullable: true }),
+      leaveDuration: new FormControl<number | null>(null),
     }),
   };
 }

@@ -169,11 +169,11 @@ export class TravelConcessionComponent {
     });
   }
 
-  protected touchAll(): void {
+  /** The last panel can be reached before the others are done. */
+  protected finish(): void {
     this.documents.touchAll();
-    // The last panel can be reached before the others are done.
     const missing = Object.values(this.form.controls).findIndex((group) => group.invalid);
-    if (missing < 0) return;
+    if (missing < 0 || this.documents.isInvalid()) return;
     this.form.markAllAsTouched();
     this.steps.go(missing + 1);
   }
