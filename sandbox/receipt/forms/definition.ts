@@ -145,6 +145,8 @@ interface ColumnDescriptor {
   actionColName?: string;
   query?: Readonly<Record<string, string>>;
   tooltip?: Readonly<Record<string, string>>;
+  /** Of the rows of a parent search. */
+  tooltipMappingObj?: Readonly<Record<string, string>>;
   wrapColsMappingObj?: Readonly<Record<string, 'nowrap'>>;
   actionColumnAlignment?: string;
   allowFormResubmission?: 'N';

@@ -7,6 +7,7 @@ import { BILL_RECORDS } from './bill-record';
 import { CHALLAN_SEARCH } from './challan-search';
 import { COMPLAINT_REGISTER } from './complaint-register';
 import type { Definition } from './definition';
+import { DEMAND_SEARCH } from './demand-search';
 import { DEPARTMENT_LOGIN } from './department-login';
 import { DUPLICATE_RECEIPT } from './duplicate-receipt';
 import { FORBIDDEN } from './forbidden';
@@ -53,6 +54,7 @@ const FORMS: readonly ServedForm[] = [
   FREQUENT_HEADS,
   L2_PASSWORD,
   DEPARTMENT_LOGIN,
+  DEMAND_SEARCH,
 ];
 
 const ROOTS = [RECEIPT, VENDOR];
@@ -145,7 +147,7 @@ const throughGateway = (id: string, { fields }: Definition) => fields.find(({ ac
 
 function searchPath(id: string, form: Definition): string {
   if (throughGateway(id, form)) return `/api/json/rt/p/${id}`;
-  return form.type === 'data-table' ? `/api/json/${id}` : `/api/q/r/p/${id}`;
+  return form.type === 'search' ? `/api/q/r/p/${id}` : `/api/json/${id}`;
 }
 
 function isBare(id: string, form: Definition): boolean {

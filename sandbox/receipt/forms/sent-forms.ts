@@ -12,6 +12,7 @@ const NAMES: Readonly<Record<string, string>> = {
   RCL: 'Refund claim',
   BIL: 'Bill',
   GRT: 'Grant',
+  DMD: 'Demand',
 };
 
 export function sentForms(header: string, records: readonly SavedRecord[]): OutputBlock {

@@ -110,9 +110,11 @@ export class FormActions extends FormFlow {
       case 'form':
       case 'address-in-field':
         return scope.valid();
-      default:
-        // A parent search saves the rows that were ticked, and none can be ticked yet.
-        return (kind !== 'save' || scope.form.type !== 'parent-search') && this.isReady(scope);
+      default: {
+        // A parent search saves the rows that were ticked.
+        const hasRows = kind !== 'save' || scope.form.type !== 'parent-search' || this.services.rows()?.arePicked();
+        return this.isReady(scope) && Boolean(hasRows);
+      }
     }
   }
 

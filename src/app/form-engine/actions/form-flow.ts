@@ -4,7 +4,7 @@ import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
 import { Field } from '../form/field';
 import { FormScope } from '../form/form-scope';
 
-const INCOMPLETE = 'Please enter all the mandatory fields first!';
+export const INCOMPLETE = 'Please enter all the mandatory fields first!';
 
 /** What the buttons of a described screen do: each kind of screen in its own way, one thing at a time. */
 @Directive()

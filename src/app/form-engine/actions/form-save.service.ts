@@ -4,16 +4,19 @@ import { firstValueFrom } from 'rxjs';
 import { Raw, record, text } from '../../core/request/answer';
 import { TransportFailure } from '../../core/request/exchange';
 import { refusalIn } from '../../core/request/refusal';
+import type { ReviewEntry } from '../../receipt/core/dialogs/form-confirm/p2-form-confirm-dialog.component';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
 import { P2ResponseBody } from '../../receipt/core/request/envelope';
 import { P2ErrorService } from '../../receipt/core/request/p2-error.service';
 import { p2Session } from '../../receipt/core/state/storage-keys';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
+import { ChildRows } from '../child-rows/child-rows';
+import { Form } from '../form/field';
 import { FormScope } from '../form/form-scope';
 import { Outcome, readReply } from './replies';
 import { childReview, reviewOf } from './review';
-import { gatewayBody, openValues, saveBody } from './save-body';
+import { gatewayBody, openValues, rowModels, saveBody } from './save-body';
 import { SAVE_HABITS } from './save-habits';
 
 /** Sends a complete form: looked through, sent, told. */
@@ -32,7 +35,8 @@ export class FormSave {
   async save(scope: FormScope, path: string): Promise<Outcome | undefined> {
     const isReviewed = this.habits.isReviewed(scope.form);
     if (isReviewed && !(await this.isConfirmed(scope))) return undefined;
-    const reply = await this.send(await saveBody(scope, this.services.children, this.services), path);
+    const { children, rows } = this.services;
+    const reply = await this.send(await saveBody(scope, children, this.services, rows()?.picked()), path);
     if (!reply) return undefined;
 
     const outcome = readReply(this.habits.reply, reply);
@@ -56,15 +60,31 @@ export class FormSave {
     await this.tell(outcome);
   }
 
+  /** Sends the rows that were ticked, without the form that found them. They stay ticked. */
+  async saveRows(rows: ChildRows, path: string): Promise<void> {
+    const picked = rows.picked();
+    if (!(await this.isLookedThrough(rows.child, [], picked))) return;
+    const reply = await this.send({ child: await rowModels(picked, this.services) }, path);
+    if (reply) await this.tell(readReply('ticked rows', reply));
+  }
+
   /** The user has looked everything through. */
-  async isConfirmed(scope: FormScope): Promise<boolean> {
-    const records = this.services.children.steps().map((step) => step.scope);
-    const answer = await this.dialogs.conFirmForm(reviewOf(scope), {
-      title: scope.form.header,
+  isConfirmed(scope: FormScope): Promise<boolean> {
+    const { children, rows } = this.services;
+    return this.isLookedThrough(scope.form, reviewOf(scope), rows()?.picked() ?? children.steps());
+  }
+
+  private async isLookedThrough(
+    form: Form,
+    entries: readonly ReviewEntry[],
+    children: readonly { readonly scope: FormScope }[],
+  ): Promise<boolean> {
+    const answer = await this.dialogs.conFirmForm(entries, {
+      title: form.header,
       okTxt: 'CONFIRM',
-      cancelTxt: this.habits.closeText(scope.form),
+      cancelTxt: this.habits.closeText(form),
       titlecaseFlag: false,
-      ...childReview(records),
+      ...childReview(children.map(({ scope }) => scope)),
     });
     return Boolean(answer);
   }

@@ -19,6 +19,8 @@ interface Reading {
 
 const msg: Source = (reply) => reply['msg'];
 const errDesc: Source = (reply) => reply['errDesc'];
+/** Where "F" says that it was refused, and not that it went wrong. */
+const errDescOfRefusal: Source = (reply) => (reply['status'] === 'F' ? reply['errDesc'] : '');
 const dataMsg: Source = (_, data) => data['msg'];
 /** As the servers' other users know it. */
 const FAILED: Source = () => 'Some Error Occured';
@@ -35,6 +37,7 @@ const READINGS = {
   'gateway call': { trustsData: true, told: [dataMsg, msg], refused: [errDesc, FAILED] },
   // Rows tell nothing without a text.
   'row service': { trustsData: true, needsText: true, told: [dataMsg, msg], refused: [errDesc, FAILED] },
+  'ticked rows': { told: [msg], refused: [errDescOfRefusal, msg, errDesc, FAILED] },
   upload: { told: [() => 'Successfully Uploaded'], refused: [errDesc, FAILED] },
 } satisfies Record<string, Reading>;
 

@@ -1,3 +1,4 @@
+import { text } from '../../core/request/answer';
 import { HIGH_SECURITY, FormScope } from '../form/form-scope';
 import { Field, FieldType } from '../form/field';
 import { FormServices } from '../form/form-services';
@@ -13,12 +14,24 @@ export interface SentChildren {
   totals(): readonly { readonly sum: number }[];
 }
 
+/** A record that a search found and the user ticked. */
+export interface SentRow {
+  readonly scope: FormScope;
+  toModel(): Model;
+}
+
 /**
  * A form with its child records as it is saved: the records in a list, or, when each has fields of its own, side by side
  * with the form's.
  */
-export async function saveBody(scope: FormScope, children: SentChildren, services: FormServices): Promise<Model> {
+export async function saveBody(
+  scope: FormScope,
+  children: SentChildren,
+  services: FormServices,
+  rows: readonly SentRow[] = [],
+): Promise<Model> {
   const own = withTexts(await savedValues(scope, services));
+  if (scope.form.type === 'parent-search') return { ...own, ...(await pickedValues(scope, rows, services)) };
   if (scope.form.type !== 'parent') return own;
   const records = await childRecords(children, services);
   if (scope.fields.some(({ field }) => field.type === 'accordion-variable-len')) return Object.assign(own, ...records);
@@ -40,6 +53,20 @@ export async function recordBody(
   delete own['totalAmt'];
   if (!inChain) for (const [id, value] of Object.entries(own)) own[id] = value ?? '';
   return scope.form.type === 'parent' ? { ...own, child: await childRecords(children, services) } : own;
+}
+
+/** Ticked rows as they stand: chosen options whole. */
+export function rowModels(rows: readonly SentRow[], services: FormServices): Promise<Model[]> {
+  return Promise.all(rows.map((row) => sealed(row.toModel(), row.scope, services)));
+}
+
+/** Whole, or only the values of the columns that the form names, one text for each. */
+async function pickedValues({ form }: FormScope, rows: readonly SentRow[], services: FormServices): Promise<Model> {
+  const child = await rowModels(rows, services);
+  const names = form.columns['childFormPayLoadKeys'];
+  if (!Array.isArray(names) || !names.length) return { child };
+  const joined = (name: string) => child.map((model) => keysOf(model[name] as FieldValue).join()).join(KEY_SEPARATOR);
+  return Object.fromEntries(names.map((name) => [text(name), joined(text(name))]));
 }
 
 /** Gateways get the values as they are, chosen options whole. */

@@ -6,9 +6,9 @@ import { Form, isList } from '../form/field';
 import { CHILD_STEP } from '../form/form-profile';
 import { FormScope } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
-import { isOption, membersOf } from '../form/held-value';
+import { isOption } from '../form/held-value';
 import { FieldRules, RuleHooks } from '../rules/field-rules';
-import { startValues } from '../rules/start-values';
+import { startValues, valuesBeside } from '../rules/start-values';
 import { TitleEntry, titleOf } from './panel-title';
 
 /** Stands before the text of a refusal, with one more character. */
@@ -47,9 +47,7 @@ export class ChildStep {
   private prepare(): void {
     const signOn = p2Session.get('userSessionData');
     this.scope.apply(startValues(this.scope, { user: this.services.userRecord(), signOn }));
-    // What has no field is sent along.
-    const others = membersOf(signOn).filter(([id]) => !this.scope.state(id));
-    this.scope.apply(others.map(([id, value]) => ({ id, value })));
+    this.scope.apply(valuesBeside(this.scope, signOn));
     this.rules.checkValidation();
     this.rules.callLovAuto();
   }

@@ -1,14 +1,11 @@
 import { Location, UpperCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MatButton } from '@angular/material/button';
-import { FIELD_KINDS, FieldKinds, PLAIN_KINDS } from '../fields/field-kinds';
+import { FIELD_KINDS } from '../fields/field-kinds';
 import { FieldGridComponent } from '../fields/field-grid/field-grid.component';
-import { ANSWER_KINDS } from '../form-screen/kinds/answer-kinds';
+import { CHILD_KINDS } from '../form-screen/kinds/answer-kinds';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
 import { ChildStep } from './child-step';
-
-/** Child records hold no files and no records of their own. */
-const CHILD_KINDS: FieldKinds = { ...PLAIN_KINDS, ...ANSWER_KINDS };
 
 /** One child record, as it is filled in. */
 @Component({

@@ -8,10 +8,10 @@ import { OperationCall } from '../fields/field-place';
 import { Form } from '../form/field';
 import { FORM_PROFILE } from '../form/form-profile';
 import { FormScope, Patch } from '../form/form-scope';
-import { membersOf } from '../form/held-value';
 import { readForm } from '../form/read-form';
 import { FieldRules, RuleHooks, Standing } from '../rules/field-rules';
 import { sealed } from '../rules/service-request';
+import { valuesBeside } from '../rules/start-values';
 import { OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 import { tellPopup } from './popup';
@@ -123,8 +123,7 @@ export abstract class FormHolder {
       .subscribe({
         next: ({ data }) => {
           const [first = {}] = rows(data);
-          const others = membersOf(first).filter(([id]) => !scope.state(id));
-          scope.apply(others.map(([id, value]) => ({ id, value })));
+          scope.apply(valuesBeside(scope, first));
           rules.fill(first);
         },
         error: (message: string) => this.services.showToast(message),

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Observable, map } from 'rxjs';
 import { Raw, text } from '../../core/request/answer';
@@ -7,6 +7,7 @@ import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service'
 import { APPLICATION_STATE, REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
 import { P2CryptographyService } from '../../receipt/core/request/p2-cryptography.service';
 import { p2Session } from '../../receipt/core/state/storage-keys';
+import { ChildRows } from '../child-rows/child-rows';
 import { ChildSteps } from '../child-step/child-steps';
 import { HashType } from '../form/field';
 import { ListOption } from '../form/form-metadata';
@@ -26,6 +27,8 @@ export class P2GenericFormService extends FormServices {
   readonly unwanted = inject(APPLICATION_STATE).unwantedCharacters();
 
   readonly children = new ChildSteps(this);
+  /** What a search of child records has found last. */
+  readonly rows = signal<ChildRows | undefined>(undefined);
   readonly proofs = new Proofs();
   private readonly files = new Map<string, HeldFiles>();
 

@@ -19,6 +19,8 @@ export interface ChildFormSettings {
   readonly showsTotals: boolean;
   /** Fields that are added up over all records. */
   readonly totals: readonly LabelledId[];
+  /** Rows of a search can be ticked. */
+  readonly ticksRows: boolean;
 }
 
 export interface LabelledId {
@@ -44,6 +46,7 @@ export function readChildFormSettings(raw: Raw): ChildFormSettings {
     lastWhen: disabledButton['key'] ? { id: text(disabledButton['key']), value: disabledButton['val'] } : undefined,
     showsTotals: text(raw['totalFieldVisible']) === 'true',
     totals: list(raw['totalFieldId']).map((id, at) => ({ id, label: labels[at] ?? '' })),
+    ticksRows: Boolean(raw['isCheckBoxButtonEnabled']),
   };
 }
 

@@ -3,7 +3,7 @@ import { Field, isList } from './field';
 import { ListOption } from './form-metadata';
 import { FormProfile } from './form-profile';
 
-/** What has become of one field. The rows of a table share theirs. */
+/** What has become of one field. The rows of a table share theirs, but for the limits of dates. */
 export class FieldState {
   readonly shown = signal(true);
   readonly disabled: WritableSignal<boolean>;
@@ -54,5 +54,12 @@ export class FieldState {
   /** Whether a key counts that the options don't have: they may be on their way. */
   keepsUnknown(): boolean {
     return isList(this.field) && !!this.field.list && (this.keepsStored || !this.options().length);
+  }
+
+  /** For one row: the limits of a date follow the row's other values. */
+  inRow(): FieldState {
+    if (this.field.type !== 'date') return this;
+    const own: Pick<FieldState, 'earliest' | 'latest'> = { earliest: signal(null), latest: signal(null) };
+    return Object.assign(Object.create(this) as FieldState, own);
   }
 }

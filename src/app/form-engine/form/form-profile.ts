@@ -45,6 +45,8 @@ export interface FormProfile {
   keepsHiddenCells: boolean;
   /** Kinds that rules don't hide. */
   alwaysDrawn: readonly FieldType[];
+  /** Fields that other screens hide stand among the others, as what they hold. */
+  drawsHidden: boolean;
   /** The choice of a radio group is that of the form that it opens. */
   radioFollowsForm: boolean;
   /** What is typed as a secret can be shown. */
@@ -165,6 +167,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   drawsMarkup:               [true,           true,        false,       false,       false,       false],
   keepsHiddenCells:          [false,          false,       true,        false,       false,       false],
   alwaysDrawn:               [[],             [],          ['checkbox', 'otp', 'temp_pswd'], [], [], []],
+  drawsHidden:               [false,          false,       false,       true,        false,       false],
   radioFollowsForm:          [false,          false,       false,       false,       true,        false],
   revealsPasswords:          [false,          false,       false,       false,       true,        false],
   describesOptions:          [true,           true,        false,       false,       true,        true],

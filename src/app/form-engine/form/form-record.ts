@@ -1,4 +1,4 @@
-import { Signal, WritableSignal, signal } from '@angular/core';
+import { Signal, WritableSignal, signal, untracked } from '@angular/core';
 import { FormControl, TouchedChangeEvent, Validators, ValueChangeEvent } from '@angular/forms';
 import { CHECKED, Field } from './field';
 import { dateText } from './form-dates';
@@ -11,9 +11,10 @@ import { ListOption } from './form-metadata';
 export type FieldValue = string | number | boolean | Date | ListOption | readonly ListOption[] | null | undefined;
 
 interface Member {
-  readonly control: FormControl<FieldValue>;
   readonly value: WritableSignal<FieldValue>;
   readonly left: WritableSignal<boolean>;
+  /** Made for whoever draws the field. */
+  control?: FormControl<FieldValue>;
 }
 
 /** Under this name the picker's own date travels beside a date's text. */
@@ -23,18 +24,17 @@ export const pickerName = ({ id, seq }: Field) => `${id}-${seq}`;
 export class FormRecord {
   private readonly members = new Map<string, Member>();
   private readonly dates: readonly Field[];
+  private readonly needed: ReadonlySet<string>;
 
   constructor(fields: readonly Field[] = []) {
     this.dates = fields.filter(({ type }) => type === 'date');
-    for (const { id, type, mandatory } of fields) {
-      const control = this.control(id);
-      // The kit marks fields by it. What else is wrong with a value is the scope's to say.
-      if (mandatory && CHECKED.has(type)) control.setValidators(Validators.required);
-    }
+    this.needed = new Set(fields.filter(({ type, mandatory }) => mandatory && CHECKED.has(type)).map(({ id }) => id));
+    for (const { id } of fields) this.member(id);
   }
 
   control(id: string): FormControl<FieldValue> {
-    return this.member(id).control;
+    const member = this.member(id);
+    return (member.control ??= this.controlOf(id, member));
   }
 
   /** Undefined until something was set. */
@@ -52,8 +52,9 @@ export class FormRecord {
   }
 
   set(id: string, value: FieldValue): void {
-    const { control } = this.member(id);
-    if (control.value !== value) control.setValue(value);
+    const { control, value: held } = this.member(id);
+    if (!control) held.set(value);
+    else if (control.value !== value) control.setValue(value);
   }
 
   /** The values under their names, as they are sent: a date as text, and its picker's date beside it. */
@@ -73,16 +74,18 @@ export class FormRecord {
 
   private member(id: string): Member {
     let member = this.members.get(id);
-    if (!member) {
-      const value = signal<FieldValue>(undefined);
-      const control = new FormControl<FieldValue>(undefined);
-      const left = signal(false);
-      control.events.subscribe((event) => {
-        if (event instanceof ValueChangeEvent) value.set(event.value);
-        else if (event instanceof TouchedChangeEvent) left.set(event.touched);
-      });
-      this.members.set(id, (member = { control, value, left }));
-    }
+    if (!member) this.members.set(id, (member = { value: signal<FieldValue>(undefined), left: signal(false) }));
     return member;
+  }
+
+  private controlOf(id: string, { value, left }: Member): FormControl<FieldValue> {
+    // The kit marks fields by it. What else is wrong with a value is the scope's to say.
+    const validators = this.needed.has(id) ? Validators.required : null;
+    const control = new FormControl<FieldValue>(untracked(value), validators);
+    control.events.subscribe((event) => {
+      if (event instanceof ValueChangeEvent) value.set(event.value);
+      else if (event instanceof TouchedChangeEvent) left.set(event.touched);
+    });
+    return control;
   }
 }

@@ -1,7 +1,7 @@
 import { Raw, isRecord, text } from '../../core/request/answer';
-import { ToggleField } from './field';
+import { ToggleField, isList } from './field';
 import { FieldState } from './field-state';
-import { dateFrom } from './form-dates';
+import { dateFrom, dateText } from './form-dates';
 import { ListOption } from './form-metadata';
 import { FieldValue } from './form-record';
 
@@ -57,6 +57,15 @@ const bare = (key: string): ListOption => ({ key, val: key });
 function isOn({ on }: ToggleField, given: unknown): boolean {
   if (typeof given === 'boolean') return given;
   return on !== undefined && text(given) !== '' && text(given) === on.formValue;
+}
+
+/** What the user reads of a value. */
+export function valueText(state: FieldState | undefined, value: FieldValue): string {
+  if (value instanceof Date) return dateText(value);
+  if (Array.isArray(value)) return value.map((one) => valueText(undefined, one as FieldValue)).join(', ');
+  if (isOption(value)) return value.val;
+  const chosen = state && isList(state.field) ? optionOf(state, text(value)) : undefined;
+  return chosen?.val ?? text(value);
 }
 
 /** Copies what another screen handed over; what is no value of a form stays as it is, to be sent on. */

@@ -22,10 +22,10 @@ function onlyOption(scope: FormScope, id: string): Patch[] {
   return [{ id, value, ...describe(state, only) }];
 }
 
-/** Before the rules have been applied, none of their targets shows. Hidden fields never do. */
-export function initiallyHidden(scope: FormScope): Patch[] {
-  return scope.fields.flatMap(({ field }) => [
+/** Before the rules have been applied, none of their targets shows. Hidden fields never do on most screens. */
+export function initiallyHidden({ fields, profile }: FormScope): Patch[] {
+  return fields.flatMap(({ field }) => [
     ...field.showHide.map(({ target }) => ({ id: target, shown: false })),
-    ...(field.type === 'hidden' ? [{ id: field.id, shown: false }] : []),
+    ...(field.type === 'hidden' && !profile.drawsHidden ? [{ id: field.id, shown: false }] : []),
   ]);
 }

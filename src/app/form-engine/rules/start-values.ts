@@ -3,7 +3,7 @@ import { FieldState } from '../form/field-state';
 import { StartSource } from '../form/form-profile';
 import { FormScope, Patch } from '../form/form-scope';
 import { FieldValue } from '../form/form-record';
-import { isEmpty } from '../form/held-value';
+import { isEmpty, membersOf } from '../form/held-value';
 
 /** What a screen knows when its form opens. */
 export interface StartContext {
@@ -51,6 +51,13 @@ export function startValues(scope: FormScope, context: StartContext): Patch[] {
     }
     return { id, value: '' };
   });
+}
+
+/** What has no field in the form. It is sent along. */
+export function valuesBeside(scope: FormScope, given: unknown): Patch[] {
+  return membersOf(given)
+    .filter(([id]) => !scope.state(id))
+    .map(([id, value]) => ({ id, value }));
 }
 
 /** A default may name a member of the signed-in user's record: "#session.", the name and one closing character. */

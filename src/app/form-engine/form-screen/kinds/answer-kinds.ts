@@ -1,4 +1,4 @@
-import { FieldKind, FieldKinds } from '../../fields/field-kinds';
+import { FieldKind, FieldKinds, PLAIN_KINDS } from '../../fields/field-kinds';
 import { CaptchaFieldComponent } from './captcha/captcha-field.component';
 import { CodeFieldComponent } from './code/code-field.component';
 
@@ -10,3 +10,6 @@ export const ANSWER_KINDS: FieldKinds = {
   otp: code,
   temp_pswd: code,
 };
+
+/** Child records hold no files and no records of their own. */
+export const CHILD_KINDS: FieldKinds = { ...PLAIN_KINDS, ...ANSWER_KINDS };

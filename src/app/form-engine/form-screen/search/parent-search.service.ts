@@ -1,51 +1,55 @@
-import { Injectable, inject, signal } from '@angular/core';
+import { DestroyRef, Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { Raw, rows, text } from '../../../core/request/answer';
+import { rows, text } from '../../../core/request/answer';
 import { REQUEST_CONTROLLER } from '../../../receipt/core/portal-services';
 import { searchBody } from '../../actions/save-body';
-import { Form } from '../../form/field';
+import { ChildRows } from '../../child-rows/child-rows';
+import { inSlices } from '../../data-table/in-slices';
 import { FormScope } from '../../form/form-scope';
 import { readForm } from '../../form/read-form';
+import { refusalText } from '../../results/answer';
 import { P2GenericFormService } from '../p2-generic-form.service';
-
-/** Records that were found, to be edited and sent together. */
-export interface ParentRows {
-  readonly records: readonly Raw[];
-  /** What each of them is edited with. */
-  readonly child: Form;
-}
 
 /** The search of a form whose results are its child records. */
 @Injectable()
 export class ParentSearch {
   private readonly requests = inject(REQUEST_CONTROLLER);
   private readonly services = inject(P2GenericFormService);
-
-  private readonly answer = signal<ParentRows | undefined>(undefined);
-  /** None without any record. */
-  readonly found = this.answer.asReadonly();
   private latest = 0;
 
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.services.rows()?.stop());
+  }
+
   async searchParentChildTable(scope: FormScope, path: string): Promise<void> {
-    const id = scope.form.fields.flatMap((field) => (field.type === 'child-form' ? field.panels : []))[0]?.formId ?? '';
+    const [settings] = scope.form.fields.flatMap((field) => (field.type === 'child-form' ? field.panels : []));
+    const id = settings?.formId ?? '';
     const turn = ++this.latest;
     try {
       const criteria = await searchBody(scope, this.services);
       const { resp = {} } = await firstValueFrom(this.requests.getSnapShotGenFormSearch(criteria, path));
       if (turn !== this.latest) return;
-      this.answer.set(undefined);
+      this.show(undefined);
+      if (resp.status === 'F') return await this.services.alert('ERROR', refusalText(resp.errDesc), false);
       const records = rows(resp.data);
-      if (!records.length) return;
+      if (!records.length) return this.services.showToast('No Data Found');
       const {
         status,
         data,
         errDesc = '',
       } = await firstValueFrom(this.requests.getGenericNewInsertForm({ id }, `api/ui/p/${id}`));
       if (turn !== this.latest) return;
-      if (status === 'S') this.answer.set({ records, child: readForm(data) });
-      else await this.services.alert('ERROR', errDesc, false);
+      if (status === 'S') {
+        const found = { records, child: readForm(data), settings, described: scope.form.columns };
+        this.show(await inSlices(ChildRows.prepare(found, this.services), () => turn === this.latest));
+      } else await this.services.alert('ERROR', errDesc, false);
     } catch (failure) {
       if (turn === this.latest) this.services.showToast(text(failure));
     }
+  }
+
+  private show(rows: ChildRows | undefined): void {
+    this.services.rows()?.stop();
+    this.services.rows.set(rows);
   }
 }

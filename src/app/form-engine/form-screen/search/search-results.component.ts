@@ -1,17 +1,18 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { P2GenericFormChildSearchComponent } from '../../child-rows/p2-generic-form-child-search.component';
 import { P2GenericDataTableComponent } from '../../data-table/p2-generic-data-table.component';
 import { holdsResults } from '../../form/field';
 import { FormScope } from '../../form/form-scope';
 import { P2GenericFormSearchComponent } from '../../results/p2-generic-form-search.component';
+import { P2GenericFormService } from '../p2-generic-form.service';
 import { FormSearch, RESULTS_ID } from './form-search.service';
-import { ParentSearch } from './parent-search.service';
 
 const NOTHING = { disp: 'TABLE', header: '', results: [{ val: ['Status'] }, { val: ['No Data Found'] }] };
 
 /** What the form's searches have found: inside the form, where it has a place for it, or below. */
 @Component({
   selector: 'app-search-results',
-  imports: [P2GenericDataTableComponent, P2GenericFormSearchComponent],
+  imports: [P2GenericDataTableComponent, P2GenericFormChildSearchComponent, P2GenericFormSearchComponent],
   template: `
     @if (blocks(); as blocks) {
       <div [id]="isInside() ? null : id">
@@ -25,8 +26,8 @@ const NOTHING = { disp: 'TABLE', header: '', results: [{ val: ['Status'] }, { va
         <app-p2-generic-data-table [scope]="scope()" [request]="request" />
       }
     }
-    @if (records(); as block) {
-      <generic-form-search [scope]="scope()" [raw]="block" />
+    @if (rows(); as rows) {
+      <app-p2-generic-form-child-search [rows]="rows" />
     }
   `,
   styles: `
@@ -36,7 +37,8 @@ const NOTHING = { disp: 'TABLE', header: '', results: [{ val: ['Status'] }, { va
     }
 
     generic-form-search,
-    app-p2-generic-data-table {
+    app-p2-generic-data-table,
+    app-p2-generic-form-child-search {
       margin-top: 24px;
     }
 
@@ -48,7 +50,7 @@ const NOTHING = { disp: 'TABLE', header: '', results: [{ val: ['Status'] }, { va
 })
 export class SearchResultsComponent {
   protected readonly search = inject(FormSearch);
-  private readonly parentSearch = inject(ParentSearch);
+  protected readonly rows = inject(P2GenericFormService).rows;
   readonly scope = input.required<FormScope>();
   protected readonly id = RESULTS_ID;
 
@@ -56,11 +58,5 @@ export class SearchResultsComponent {
   protected readonly blocks = computed(() => {
     const found = this.search.found();
     return found && (found.blocks.length ? found.blocks : [NOTHING]);
-  });
-  protected readonly records = computed(() => {
-    const records = this.parentSearch.found()?.records;
-    const names = Object.keys(records?.[0] ?? {});
-    const lines = records?.map((found) => ({ val: names.map((name) => found[name]) }));
-    return lines && { disp: 'TABLE', results: [{ val: names }, ...lines] };
   });
 }

@@ -1,0 +1,65 @@
+import { Raw } from '../../core/request/answer';
+import { Form } from '../form/field';
+import { FieldState } from '../form/field-state';
+import { CHILD_ROW } from '../form/form-profile';
+import { FieldValue, pickerName } from '../form/form-record';
+import { FormScope } from '../form/form-scope';
+import { FormServices } from '../form/form-services';
+import { isEmpty, keysOf } from '../form/held-value';
+import { FieldRules } from '../rules/field-rules';
+import { startValues, valuesBeside } from '../rules/start-values';
+
+/** One record that a search has found, open to changes. */
+export class ChildRow {
+  readonly scope: FormScope;
+  readonly rules: FieldRules;
+  /** What stands as it was found: the value that each field holds for it. */
+  private readonly unchanged: ReadonlyMap<string, FieldValue>;
+
+  /** Some rows are only to be seen. */
+  readonly mayBePicked: boolean;
+
+  constructor(
+    readonly found: Raw,
+    form: Form,
+    /** Common to all rows. */
+    states: readonly FieldState[],
+    services: FormServices,
+  ) {
+    this.scope = new FormScope(
+      form,
+      CHILD_ROW,
+      states.map((state) => state.inRow()),
+    );
+    this.rules = new FieldRules(this.scope, services);
+    // It says the opposite of its name.
+    this.mayBePicked = found['isCheckBoxButtonEnabled'] !== 'Y';
+    const start = startValues(this.scope, { user: services.userRecord(), stored: found });
+    this.scope.apply([...start, ...valuesBeside(this.scope, found)]);
+    const asFound = start.filter(({ id, value }) => !isEmpty(value as FieldValue) && value === found[id]);
+    this.unchanged = new Map(asFound.map(({ id }) => [id, this.scope.value(id)]));
+    this.rules.checkValidation();
+    this.rules.callLovAuto('all');
+  }
+
+  /** What nobody has changed is sent as it came, but for choices of long lists. */
+  value(id: string): unknown {
+    const value = this.scope.value(id);
+    return this.isUnchanged(id, value) ? this.found[id] : value;
+  }
+
+  toModel(): Record<string, unknown> {
+    const model = this.scope.record.toModel();
+    for (const { field } of this.scope.fields) {
+      if (!this.isUnchanged(field.id, this.scope.value(field.id))) continue;
+      model[field.id] = this.found[field.id];
+      delete model[pickerName(field)];
+    }
+    return model;
+  }
+
+  private isUnchanged(id: string, value: FieldValue): boolean {
+    if (!this.unchanged.has(id) || this.unchanged.get(id) !== value) return false;
+    return !(typeof value === 'object' && !(value instanceof Date) && keysOf(value).length);
+  }
+}
