@@ -1,6 +1,6 @@
 import { Raw, number, record, text } from '../../core/request/answer';
 import { FieldState } from '../form/field-state';
-import { Form } from '../form/field';
+import { FieldType, Form } from '../form/field';
 
 export interface ChildColumn {
   readonly id: string;
@@ -9,8 +9,7 @@ export interface ChildColumn {
   readonly isUnbroken: boolean;
   /** The place among the editors of a row; undefined where values are only to be read. */
   readonly editor: number | undefined;
-  /** An editor that tells its state, but not its name. */
-  readonly isSwitch: boolean;
+  readonly type: FieldType;
 }
 
 export interface ColumnPlan {
@@ -48,6 +47,6 @@ export function columnsOf(states: readonly FieldState[], described: Raw, { limit
       tooltip: text(tooltips[id]),
       isUnbroken: wrapping[id] === 'nowrap',
       editor: readonly === 'E' ? editors++ : undefined,
-      isSwitch: type === 'toggle',
+      type,
     }));
 }

@@ -51,8 +51,12 @@ export class ChildRow {
   toModel(): Record<string, unknown> {
     const model = this.scope.record.toModel();
     for (const { field } of this.scope.fields) {
-      if (!this.isUnchanged(field.id, this.scope.value(field.id))) continue;
-      model[field.id] = this.found[field.id];
+      const { id } = field;
+      const value = this.scope.value(id);
+      // The row has no such column.
+      if (!(id in this.found) && isEmpty(value)) delete model[id];
+      if (!this.isUnchanged(id, value)) continue;
+      model[id] = this.found[id];
       delete model[pickerName(field)];
     }
     return model;

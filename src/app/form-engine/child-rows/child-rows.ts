@@ -7,6 +7,7 @@ import { CHILD_ROW } from '../form/form-profile';
 import { FormServices } from '../form/form-services';
 import { ChildColumn, ColumnPlan, columnsOf, planColumns } from './child-columns';
 import { ChildRow } from './child-row';
+import { SharedLists } from './shared-lists';
 
 /** What a search found of the records that belong to a form. */
 export interface FoundRecords {
@@ -39,11 +40,13 @@ export class ChildRows {
   /** So many rows take a slow phone a while: the generator pauses after each. */
   static *prepare(found: FoundRecords, services: FormServices): Generator<void, ChildRows> {
     const states = found.child.fields.map((field) => new FieldState(field, CHILD_ROW));
+    const lists = new SharedLists(services);
     const rows: ChildRow[] = [];
     for (const record of found.records) {
-      rows.push(new ChildRow(record, found.child, states, services));
+      rows.push(new ChildRow(record, found.child, states, lists.services));
       yield;
     }
+    lists.end();
     return new ChildRows(found, states, rows);
   }
 

@@ -2,6 +2,7 @@ import { Location, UpperCasePipe } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
   Injector,
   afterNextRender,
   computed,
@@ -43,6 +44,7 @@ export class P2GenericFormChildSearchComponent {
   private readonly dialogs = inject(P2DialogsService);
   private readonly location = inject(Location);
   private readonly injector = inject(Injector);
+  private readonly destroyRef = inject(DestroyRef);
 
   readonly rows = input.required<ChildRows>();
 
@@ -66,10 +68,8 @@ export class P2GenericFormChildSearchComponent {
       if (!invalid) return this.saving.saveRows(rows, `api/json/${field.action}`);
       this.services.showToast(INCOMPLETE);
       await this.list().complete();
-      this.drawn()
-        .find((drawn) => drawn.row() === invalid)
-        ?.drawAll();
-      this.showFirstInvalid();
+      if (this.destroyRef.destroyed) return;
+      afterNextRender({ read: () => this.reveal(invalid) }, { injector: this.injector });
     });
   }
 

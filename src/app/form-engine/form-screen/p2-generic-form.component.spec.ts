@@ -138,16 +138,16 @@ it('a parent search shows what it found, once there is a form for it', async () 
       return { observe: vi.fn(), disconnect: vi.fn() };
     }),
   );
-  servers.answers['a.find'] = [{ head: '0030', amount: '5' }];
+  servers.answers['a.find'] = [{ name: '0030' }];
   servers.answers['b.row'] = { fields: [NAME] };
   const rows = { id: 'rows', type: 'child-form', defaults: { expansionPanelSettings: [{ childFormId: 'b.row' }] } };
   const fields = [DEPARTMENT, rows, button('FIND', 'a.find')];
   const { element, press } = await open({ type: 'parent-search', fields });
   await press('FIND');
-  expect(servers.sentTo('b.row')).toEqual([{ id: 'b.row' }]);
-  await vi.waitFor(() => expect(element.querySelector('generic-form-search')!.textContent).toContain('0030'));
+  expect(sentTo('b.row')).toEqual([{ id: 'b.row' }]);
+  await vi.waitFor(() => expect(element.querySelector('tbody')?.textContent).toContain('0030'));
 
   servers.answers['a.find'] = [];
   await press('FIND');
-  expect(element.querySelector('generic-form-search')).toBeNull();
+  expect(element.querySelector('tbody')).toBeNull();
 });

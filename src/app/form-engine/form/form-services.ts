@@ -1,4 +1,4 @@
-import { Observable, catchError, finalize, map, of, share } from 'rxjs';
+import { Observable, catchError, map, of } from 'rxjs';
 import { Raw, text } from '../../core/request/answer';
 import { LovReference, ListOption } from './form-metadata';
 import { FormScope } from './form-scope';
@@ -33,27 +33,17 @@ export abstract class FormServices {
   /** How many options of a long list are drawn before something is typed. */
   readonly firstOptions: number = Infinity;
 
-  /** Lists that are on their way. The rows of a table ask for the same ones. */
-  private readonly listsUnderWay = new Map<string, Observable<ListAnswer>>();
-
   /** Never fails. A list whose parameters are not there yet is not asked for. */
   loadLov(lov: LovReference['lov'], scope: FormScope): Observable<ListAnswer> {
     const req = filledRequest(lov, scope);
     if (!req) return of(NO_LIST);
-    const question = JSON.stringify([lov.id, req]);
-    const asked = this.listsUnderWay.get(question);
-    if (asked) return asked;
-    const answer = this.list(lov.id, req).pipe(
+    return this.list(lov.id, req).pipe(
       map((results) => ({ results, msg: '' })),
       catchError((msg: string) => {
         this.showToast(msg);
         return of({ results: [], msg });
       }),
-      finalize(() => this.listsUnderWay.delete(question)),
-      share(),
     );
-    this.listsUnderWay.set(question, answer);
-    return answer;
   }
 }
 

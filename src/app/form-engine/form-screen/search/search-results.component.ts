@@ -27,7 +27,7 @@ const NOTHING = { disp: 'TABLE', header: '', results: [{ val: ['Status'] }, { va
       }
     }
     @if (rows(); as rows) {
-      <app-p2-generic-form-child-search [rows]="rows" />
+      <app-p2-generic-form-child-search [class.wide]="!isInside()" [rows]="rows" />
     }
   `,
   styles: `
@@ -42,6 +42,10 @@ const NOTHING = { disp: 'TABLE', header: '', results: [{ val: ['Status'] }, { va
       margin-top: 24px;
     }
 
+    /* Tables that are worked in may be wider than the form. */
+    .wide {
+      margin-inline: min(0px, (100% - 80vw) / 2);
+    }
     div {
       scroll-margin-top: 76px;
     }

@@ -1,0 +1,69 @@
+import { Locator, Page } from '@playwright/test';
+import { pickDay } from './applications';
+import { button, chooseOption, confirmEntries, fillIn, openForm } from './forms';
+import { expect, test } from './sandbox';
+
+const SAVE = '/PAVEX/v2/svc/api/json/pvx.demand.save';
+const row = (page: Page, number: string) => page.locator('tbody tr').filter({ hasText: number });
+const tick = (row: Locator) => row.getByRole('checkbox');
+
+async function search(page: Page): Promise<void> {
+  await button(page, 'SEARCH').click();
+  await expect(row(page, 'DMD130001').getByLabel('Remark')).toBeVisible();
+}
+
+test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
+
+for (const width of [1280, 360]) {
+  test(`demands are corrected in their table, and the ticked ones sent, ${width} px wide`, async ({
+    page,
+    sandbox,
+  }) => {
+    await page.setViewportSize({ width, height: 740 });
+    await openForm(page, sandbox, 'pvx.demand.search');
+    await chooseOption(page, page, 'Department', 'Finance');
+    await search(page);
+    expect(sandbox.requests('/PAVEX/v2/svc/api/json/pvx.offices.lov')).toHaveLength(1);
+    await button(page, 'SUBMIT').click();
+    await expect(page.getByText('You have not done any changes')).toBeVisible();
+
+    const [first, second, third, disputed] = ['1', '2', '3', '5'].map((digit) => row(page, `DMD13000${digit}`)) as [
+      Locator,
+      Locator,
+      Locator,
+      Locator,
+    ];
+    await first.getByRole('switch').click();
+    await pickDay(first, 'Received on', 10);
+    await chooseOption(page, first, 'Office', 'Treasury Office, Siliguri');
+    await tick(first).check();
+    await fillIn(second, { Remark: 'Paid in two parts' });
+    await tick(second).check();
+    await tick(third).check();
+    await tick(second).uncheck();
+    await disputed.scrollIntoViewIfNeeded();
+    await expect(tick(disputed)).toBeDisabled();
+    await tick(second).check();
+    await tick(third).uncheck();
+
+    await button(page, 'SUBMIT').click();
+    await expect(page.getByRole('dialog')).toContainText('Treasury Office, Siliguri');
+    await confirmEntries(page, '2 demands have been sent.');
+    const [{ body }] = sandbox.requests(SAVE);
+    expect(body).toMatchObject({
+      req: {
+        child: [
+          { demandNo: 'DMD130001', received: true, officeId: '1305', remark: '' },
+          { demandNo: 'DMD130002', received: 'N', officeId: '1302', remark: 'Paid in two parts' },
+        ],
+      },
+    });
+
+    await search(page);
+    await expect(page.getByText('0 selected')).toBeVisible();
+    await expect(first.getByRole('switch')).toBeChecked();
+    await expect(first.getByRole('combobox')).toContainText('Siliguri');
+    await expect(tick(first)).not.toBeChecked();
+    expect(await page.evaluate(() => document.documentElement.scrollWidth - innerWidth)).toBeLessThanOrEqual(0);
+  });
+}

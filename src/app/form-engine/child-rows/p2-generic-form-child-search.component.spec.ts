@@ -1,0 +1,96 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
+import { FormFlow } from '../actions/form-flow';
+import { FormSave } from '../actions/form-save.service';
+import { FieldComponent } from '../fields/field-component';
+import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
+import { FormServices } from '../form/form-services';
+import { readForm } from '../form/read-form';
+import { FakeServices } from '../testing/form-fixture';
+import { ChildRows } from './child-rows';
+import { P2GenericFormChildSearchComponent } from './p2-generic-form-child-search.component';
+
+const field = (id: string, more: object = {}) => ({ id, type: 'text', label: id, readonly: 'E', ...more });
+const SEND = field('send', { type: 'button', action: 'x.save' });
+
+async function draw(records: Record<string, string>[], ...fields: object[]) {
+  // Every row is near the screen.
+  class Near {
+    private telling?: ReturnType<typeof setTimeout>;
+    constructor(private readonly tell: (entries: object[]) => void) {}
+    observe = () => (this.telling = setTimeout(() => this.tell([{ isIntersecting: true }]), 20));
+    disconnect = () => clearTimeout(this.telling);
+  }
+  vi.stubGlobal('IntersectionObserver', Near);
+  HTMLElement.prototype.scrollIntoView = vi.fn();
+  const services = new FakeServices();
+  const saveRows = vi.fn();
+  const press = (_: unknown, work: () => Promise<void>) => work();
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: FormServices, useValue: services },
+      { provide: P2GenericFormService, useValue: services },
+      { provide: P2DialogsService, useValue: {} },
+      { provide: FormFlow, useValue: { press, pressed: signal(undefined) } },
+      { provide: FormSave, useValue: { saveRows } },
+    ],
+  });
+  const work = ChildRows.prepare(
+    { records, child: readForm({ fields: [...fields, SEND] }), settings: undefined, described: {} },
+    services,
+  );
+  let step = work.next();
+  while (!step.done) step = work.next();
+  const rows = step.value;
+  const fixture = TestBed.createComponent(P2GenericFormChildSearchComponent);
+  fixture.componentRef.setInput('rows', rows);
+  await fixture.whenStable();
+  const element = fixture.nativeElement as HTMLElement;
+  const editors = () => [...element.querySelectorAll<HTMLInputElement>('tbody input')];
+  await vi.waitFor(() => expect(editors()).toHaveLength(records.length * fields.length), 3000);
+  return {
+    rows,
+    services,
+    saveRows,
+    editors,
+    async send() {
+      element.querySelector<HTMLElement>('.buttons button')!.click();
+      await fixture.whenStable();
+    },
+    async type(editor: HTMLInputElement, value: string) {
+      editor.value = value;
+      editor.dispatchEvent(new Event('input', { bubbles: true }));
+      await fixture.whenStable();
+    },
+  };
+}
+
+afterEach(() => vi.unstubAllGlobals());
+
+it('checks no other field at a key press in a row', async () => {
+  const { editors, rows, type } = await draw([{ a: '1' }, { a: '2' }, { a: '3' }], field('a'), field('b'));
+  const asked = vi.spyOn(FieldComponent.prototype, 'isErrorState');
+  await type(editors()[2]!, '22');
+  expect(rows.rows.map(({ scope }) => scope.value('a'))).toEqual(['1', '22', '3']);
+  expect(new Set(asked.mock.contexts).size).toBe(1);
+});
+
+it('sends what was ticked, once all rows are in order', async () => {
+  const { rows, services, saveRows, editors, send, type } = await draw(
+    [{ a: '1' }, { a: '' }],
+    field('a', { mandatory: 'Y' }),
+  );
+  await send();
+  expect(services.told).toEqual(['You have not done any changes']);
+  rows.pick(rows.rows[0]!, true);
+  await send();
+  expect(services.told.at(-1)).toBe('Please enter all the mandatory fields first!');
+  await vi.waitFor(() => expect(document.activeElement).toBe(editors()[1]));
+  expect(saveRows).not.toHaveBeenCalled();
+  await type(editors()[1]!, '2');
+  await send();
+  expect(saveRows).toHaveBeenCalledWith(rows, 'api/json/x.save');
+});
