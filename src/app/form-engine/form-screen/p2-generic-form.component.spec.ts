@@ -144,7 +144,7 @@ it('a parent search shows what it found, once there is a form for it', async () 
   const fields = [DEPARTMENT, rows, button('FIND', 'a.find')];
   const { element, press } = await open({ type: 'parent-search', fields });
   await press('FIND');
-  expect(sentTo('b.row')).toEqual([{ id: 'b.row' }]);
+  expect(servers.sentTo('b.row')).toEqual([{ id: 'b.row' }]);
   await vi.waitFor(() => expect(element.querySelector('tbody')?.textContent).toContain('0030'));
 
   servers.answers['a.find'] = [];
