@@ -1,4 +1,5 @@
 import { Locator, Page } from '@playwright/test';
+import { expectAccessible } from './accessible';
 import {
   act,
   button,
@@ -294,6 +295,7 @@ for (const language of ['eng', 'ben'] as const) {
       await button(page, said('SAVE_BTN')).click();
       await expect(sheet(page)).toContainText(said('REQUIRED'));
       await look(page, 'PASSENGER_DETAILS');
+      await expectAccessible(page);
       await sheet(page)
         .getByRole('button', { name: said('CLOSE_BTN') })
         .click();

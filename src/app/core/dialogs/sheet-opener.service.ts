@@ -22,8 +22,13 @@ export class SheetOpener {
   }
 
   /** What the sheet closes with. It goes with the screen that opened it, and only by its own buttons or the back key. */
-  async result<Result>(component: Type<unknown>, data: unknown, screen: DestroyRef): Promise<Result | undefined> {
-    const sheet = this.open<unknown, Result>(component, { data, disableClose: true });
+  async result<Result>(
+    component: Type<unknown>,
+    data: unknown,
+    screen: DestroyRef,
+    ariaLabel?: string,
+  ): Promise<Result | undefined> {
+    const sheet = this.open<unknown, Result>(component, { data, disableClose: true, ariaLabel });
     const forget = screen.onDestroy(() => sheet.dismiss());
     const result = await firstValueFrom(sheet.afterDismissed());
     forget();

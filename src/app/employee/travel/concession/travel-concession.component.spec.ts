@@ -1,6 +1,7 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { of, throwError } from 'rxjs';
 import { SharedDataService } from '../../../core/navigation/shared-data.service';
+import { SOMETHING_WENT_WRONG } from '../../../core/request/server-text';
 import { screenSurroundings } from '../../application/testing/screen-surroundings';
 import { ConcessionForm } from './concession-form';
 import { TravelConcessionComponent } from './travel-concession.component';
@@ -56,7 +57,12 @@ describe('a travel concession', () => {
   const pop = vi.fn();
   const screen = () => fixture.componentInstance as unknown as { form: ConcessionForm };
 
-  async function open({ role = 'ULVO', stored = undefined as object | null | undefined, action = '', answers = ROWS }) {
+  async function open({
+    role = 'ULVO',
+    stored = undefined as object | null | undefined,
+    action = '',
+    answers = ROWS as Record<string, object[] | undefined>,
+  }) {
     vi.clearAllMocks();
     server = {
       getLov: vi.fn(({ id }: { id: string }) => (answers[id] ? of(answers[id]) : throwError(() => 'failed'))),
@@ -140,12 +146,22 @@ describe('a travel concession', () => {
     expect(sent.journeyList[0]).toMatchObject({ journeySource: 'Nepal', intSourceCountryId: '', intCountryId: '' });
   });
 
-  it('leads back when the server has no such application', async () => {
-    await open({ stored: null });
-    expect([alert.mock.calls.map(([, message]) => message), pop.mock.calls.length]).toEqual([
-      ['DIALOG.APPLICATION_DETAILS_ERROR_MSG'],
-      1,
-    ]);
+  it.each([
+    ['the application', null, ROWS, 'DIALOG.APPLICATION_DETAILS_ERROR_MSG'],
+    ['its blocks of years', STORED, { ...ROWS, Block_Year_LOV: undefined }, 'DIALOG.BLOCK_YEAR_ERROR_MSG'],
+    ['its type', { ...STORED, ltcHtctcTypeRadioFlag: 'XTC' }, ROWS, SOMETHING_WENT_WRONG],
+  ])('leads back when the server does not know %s', async (_what, stored, answers, message) => {
+    await open({ stored, answers });
+    expect([alert.mock.calls.map(([, told]) => told), pop.mock.calls.length]).toEqual([[message], 1]);
+  });
+
+  it('leads from the last panel to the first that lacks something', async () => {
+    await open({});
+    const panels = () => [...(fixture.nativeElement as HTMLElement).querySelectorAll('mat-expansion-panel')];
+    [...panels().at(-1)!.querySelectorAll('button')].at(-1)!.click();
+    await fixture.whenStable();
+    expect(panels().findIndex((panel) => panel.classList.contains('mat-expanded'))).toBe(1);
+    expect(panels()[1]!.textContent).toContain('REQUIRED');
   });
 
   it.each([
@@ -153,7 +169,7 @@ describe('a travel concession', () => {
     ['is not', [], [undefined, true]],
     ['can not be found out', undefined, [undefined, true]],
   ])('tells the date of the last one, or asks for it, when it %s', async (_when, rows, expected) => {
-    await open({ answers: { ...ROWS, Last_LTC_Taken_date_LOV: rows! } });
+    await open({ answers: { ...ROWS, Last_LTC_Taken_date_LOV: rows } });
     const { applicationType, blockDetails } = screen().form.controls;
     applicationType.controls.appType.setValue('LTC');
     const [type] = fixture.debugElement.queryAll(({ name }) => name === 'app-application-type');

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { mdiAccountCircleOutline } from '@mdi/js';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable, forkJoin, map, of } from 'rxjs';
 import { UtilityService } from '../../../core/dates/utility.service';
 import { SheetOpener } from '../../../core/dialogs/sheet-opener.service';
@@ -74,6 +74,7 @@ export class TravelConcessionComponent {
   private readonly chooser = inject(RowChooser);
   private readonly sheets = inject(SheetOpener);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly translate = inject(TranslateService);
   private readonly pdf = inject(ApplicationPdfService);
   protected readonly lookups = inject(ConcessionLookups);
   protected readonly employee = inject(ApplicationEmployee);
@@ -193,7 +194,8 @@ export class TravelConcessionComponent {
       relationships: this.lists().relationships,
       employeeName: this.employee.details()?.emp_first_name ?? '',
     };
-    void this.session.act(() => this.sheets.result(PassengerDetailsComponent, data, this.destroyRef));
+    const name = this.translate.instant('PASSENGER_DETAILS') as string;
+    void this.session.act(() => this.sheets.result(PassengerDetailsComponent, data, this.destroyRef, name));
   }
 
   private fetchStored(requestId: string): Observable<ConcessionRecord | null> {
