@@ -101,6 +101,38 @@ test('a changed link, or a lost registration, pays nothing and leads home', asyn
   expect(registrations(sandbox)).toBe(1);
 });
 
+test('a past payment is made again with other amounts, and nothing else', async ({ page, sandbox }) => {
+  const session = storageOf(startSession(sandbox.state, 'public'));
+  await page.goto('/pavex');
+  await page.evaluate((values) => Object.assign(sessionStorage, values), session);
+  await page.goto('/p2-payment/repay?paymentId=6900001');
+  await button(page, 'OK').click();
+  const amount = page.getByLabel('Amount', { exact: true }).first();
+  await amount.fill('');
+  await expect(page.getByText('Some amount fields are empty')).toBeVisible();
+  await expect(button(page, 'NEXT')).toBeDisabled();
+  await amount.fill('100001');
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await amount.fill('300');
+  await expect(page.getByText('Rupees Four Hundred only')).toBeVisible();
+  await button(page, 'NEXT').click();
+  await page.getByLabel('Verified and checked').check();
+  await button(page, 'NEXT').click();
+  await choose(page, 'Payment Mode', 'Online Payment');
+  await choose(page, 'Bank', 'সমবায় ব্যাঙ্ক');
+  await button(page, 'NEXT').click();
+  await dismissNumbers(page);
+  await button(page, 'CANCEL').click();
+  await button(page, 'YES, CANCEL TRANSACTION').click();
+  await expect(page).toHaveURL(/\/pavex$/);
+  expect(sandbox.state.portals.payments.registered).toMatchObject([{ payment: { totalAmount: 400, repay: 'Y' } }]);
+});
+
+test('a requisition of stamps goes to its own page', async ({ page }) => {
+  await page.goto('/#/p2-payment/stamp?requestId=a%26b');
+  await expect(page.getByText('{"requestID":"a&b"}')).toBeVisible();
+});
+
 test.describe('on a phone', () => {
   test.beforeEach(async ({ sandbox }) => {
     await sandbox.device('android');

@@ -41,14 +41,21 @@ export const receiptRoutes: Route[] = [
   screen('p2-payment/external', undefined, () =>
     import('./receipt/payments/external/p2-external-payment.component').then((file) => file.P2ExternalPaymentComponent),
   ),
-  screen('p2-payment/repay', 'Repeat Past Payment'),
+  {
+    ...screen('p2-payment/repay', undefined, () =>
+      import('./receipt/payments/repay/p2-repay.component').then((file) => file.P2RepayComponent),
+    ),
+    data: { label: 'Repeat Past Payment', isNamedByQuery: true },
+  },
   screen('ui/login', undefined, () =>
     import('./form-engine/login/p2-generic-login.component').then((file) => file.P2GenericLoginComponent),
   ),
   screen('p2-paymentresult', undefined, () =>
     import('./receipt/payments/result/p2-payment-result.component').then((file) => file.P2PaymentResultComponent),
   ),
-  screen('p2-payment/stamp', 'Stamp Payment'),
+  screen('p2-payment/stamp', 'Stamp Payment', () =>
+    import('./receipt/payments/stamp/p2-stamp-payment.component').then((file) => file.P2StampPaymentComponent),
+  ),
   screen('graph-dashboard'),
   screen('p2-recovery-head', 'Recovery Head'),
 ];

@@ -2,6 +2,7 @@ import { Endpoint, Refusal, success } from '../../endpoint';
 import { RECEIPT, portalEndpoint } from '../portal-endpoint';
 import { bankPages } from './bank';
 import { BANKS, MODES } from './modes';
+import { PAST, PAST_ID, packetOf } from './past';
 import { PREPARED } from './prepared';
 import { registrationEndpoints } from './registration';
 import { resultEndpoints } from './results';
@@ -28,6 +29,14 @@ export function paymentEndpoints(endpoint: Endpoint): void {
   portal<{ paymentMode: string }>([RECEIPT], '/api/json/pvx.payment.bank', {}, ({ req }) =>
     success((BANKS[req.paymentMode] ?? []).map((bank_name) => ({ bank_name }))),
   );
+  portal<{ paymentId: string }>([RECEIPT], '/api/json/pvx.repay.fetch.payment.details', { auth: true }, (call) => {
+    if (call.session?.user.mobileNo !== PAST.paymentDtls[0]?.dMobileNo || call.req.paymentId !== PAST_ID) {
+      throw new Refusal('There is no such payment.');
+    }
+    return success(packetOf(PAST));
+  });
+  endpoint('/PAVEX/stampPay.do', ({ query }) => `Stamps for the requisition ${JSON.stringify(query)}`);
+
   registrationEndpoints(endpoint);
   resultEndpoints(endpoint);
   bankPages(endpoint);

@@ -2,6 +2,7 @@ import { createHash, randomUUID } from 'node:crypto';
 import { Endpoint, Refusal } from '../../endpoint';
 import { Fault, PortalCall, RECEIPT, portalEndpoint } from '../portal-endpoint';
 import { COUNTER_MODE, isBankOf } from './modes';
+import { PAST } from './past';
 import { PREPARED } from './prepared';
 import { PaymentObject, RegisteredPayment } from './registered';
 
@@ -85,7 +86,8 @@ export function resultOf({ paymentId, payment, grns, status }: RegisteredPayment
   };
 }
 
-function faultIn({ paymentDtls, totalAmount, grnCategory }: PaymentObject, src: Record<string, string>) {
+function faultIn(payment: PaymentObject, src: Record<string, string>) {
+  const { paymentDtls, totalAmount, grnCategory } = payment;
   const isExternal = grnCategory !== 'INTERNAL';
   const sum = (detail: Record<string, unknown>) =>
     [1, 2, 3, 4, 5, 6].reduce((total, at) => total + whole(detail[`amt${at}`]), 0);
@@ -99,8 +101,16 @@ function faultIn({ paymentDtls, totalAmount, grnCategory }: PaymentObject, src: 
     ],
     [paymentDtls.some((detail) => !isBankOf(detail['bank'], detail['dPaymentMode'])), 'a bank of another mode'],
     [!src['srcId'] || !src['ip'], 'it does not say who pays'],
+    [payment.repay === 'Y' && unchanged(payment) !== unchanged(PAST), 'more than amounts and bank has changed'],
   ];
   return wrong.find(([is]) => is)?.[1];
+}
+
+/** What stays as it is when a past payment is made again. */
+function unchanged({ paymentDtls, ...payment }: PaymentObject): string {
+  const mayChange = /^(amt\d|totalAmount|dPaymentMode|dPaymentModeDesc|bank|appCategory|repay)$/;
+  const kept = (values: object) => Object.entries(values).filter(([name]) => !mayChange.test(name));
+  return JSON.stringify([kept(payment), paymentDtls.map(kept)]);
 }
 
 function preparedFor({ grnCategory, totalAmount }: PaymentObject): string | undefined {

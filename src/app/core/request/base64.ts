@@ -17,9 +17,12 @@ export function base64FromText(text: string): string {
   return base64FromBytes(new TextEncoder().encode(text));
 }
 
-/** Servers encode some texts as UTF-8 and others, older ones, with one byte for each character. */
 export function textFromBase64(text: string): string {
-  const bytes = bytesFromBase64(text);
+  return textFromBytes(bytesFromBase64(text));
+}
+
+/** Servers encode some texts as UTF-8 and others, older ones, with one byte for each character. */
+export function textFromBytes(bytes: Uint8Array): string {
   try {
     return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
   } catch {

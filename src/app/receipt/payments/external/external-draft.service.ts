@@ -30,7 +30,7 @@ export class ExternalDraft extends PaymentDraft {
 
   /** False when there is nothing to pay. */
   take(packet: Raw): boolean {
-    const details = rows(packet['makePaymentFieldBeanList']);
+    const details = rows(packet['makePaymentFieldBeanList'], 'totalAmount');
     const [first] = details;
     if (!first) return false;
     this.modes.set(modesFrom(packet));

@@ -1,5 +1,4 @@
 import { Signal } from '@angular/core';
-import { text } from '../../../core/request/answer';
 import { ListOption } from './list-option';
 import { P2PaymentObject } from './payment-object';
 
@@ -13,9 +12,4 @@ export abstract class PaymentDraft {
   abstract ip(): string | undefined;
   /** The payer has given up. */
   abstract clear(): void;
-}
-
-/** Leaves out what is not paid for. */
-export function payable(payment: P2PaymentObject): P2PaymentObject {
-  return { ...payment, paymentDtls: payment.paymentDtls.filter(({ totalAmount }) => text(totalAmount)) };
 }

@@ -15,7 +15,7 @@ import { PaymentRun } from './payment-run.service';
 const CHOICE = { dPaymentMode: '1', dPaymentModeDesc: 'Online', bank: 'A' };
 const PAYMENT = {
   userId: 'NA',
-  paymentDtls: [{ totalAmount: '5', dMobileNo: '9000000001' }, { dMobileNo: '9000000001' }],
+  paymentDtls: [{ totalAmount: '5', dMobileNo: '9000000001' }],
   grnCategory: 'INTERNAL',
   appCategory: 'M',
   portalCode: '0',

@@ -16,7 +16,7 @@ import { p2Local } from '../../core/state/storage-keys';
 import { bankForm } from './bank-form';
 import { BankWindow } from './bank-window.service';
 import { P2PaymentService } from './p2-payment.service';
-import { PaymentDraft, payable } from './payment-draft';
+import { PaymentDraft } from './payment-draft';
 import { P2PaymentObject, PaymentChoice, Registration, payerNumber, registrationFrom } from './payment-object';
 import { PollEnd, pollUntilFinal } from './poll-until-final';
 import { registrationMessage } from './registration-message';
@@ -76,7 +76,7 @@ export class PaymentRun {
   /** The payer has looked it through: nothing of it changes any more. */
   confirm(): void {
     const payment = this.draft.payment();
-    if (payment && this.turn('confirm')) this.payment.set(payable(payment));
+    if (payment && this.turn('confirm')) this.payment.set(payment);
   }
 
   back(): void {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, output, signal } from '@angular/core';
 import { MatButtonModule } from '@angular/material/button';
 import { MatCheckboxModule } from '@angular/material/checkbox';
-import { PaymentDraft, payable } from '../../payment/payment-draft';
+import { PaymentDraft } from '../../payment/payment-draft';
 import { PAYMENT_ROAD } from '../../payment/payment-road';
 import { PaymentRun } from '../../payment/payment-run.service';
 import { depositorOf } from '../payment-panels/detail-labels';
@@ -19,16 +19,12 @@ import { RupeeTotalComponent } from '../rupee-total/rupee-total.component';
 })
 export class P2ReviewComponent {
   private readonly run = inject(PaymentRun);
-  private readonly draft = inject(PaymentDraft);
   protected readonly road = inject(PAYMENT_ROAD);
 
   readonly back = output();
   readonly edited = output<number>();
 
-  protected readonly payment = computed(() => {
-    const payment = this.draft.payment();
-    return payment && payable(payment);
-  });
+  protected readonly payment = inject(PaymentDraft).payment;
   protected readonly depositor = computed(() => depositorOf(this.payment()?.paymentDtls[0]));
   protected readonly checked = signal(false);
 

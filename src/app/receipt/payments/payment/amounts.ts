@@ -1,0 +1,23 @@
+import { Signal, computed, inject } from '@angular/core';
+import { P2ConfigService } from '../../core/state/p2-config.service';
+import { totalRupees, wholeRupees } from './whole-rupees';
+
+const USUAL_LIMIT = 999_999_999;
+
+/** The most that one payment may come to, all of its services together. */
+export function largestPayment(): Signal<number> {
+  const config = inject(P2ConfigService);
+  return computed(() => Number(config.serverSettings().payment_max_amt) || USUAL_LIMIT);
+}
+
+export interface AmountFaults {
+  readonly hasInvalid: boolean;
+  readonly isTooMuch: boolean;
+}
+
+export function amountFaults(amounts: readonly unknown[], limit: number): AmountFaults {
+  return {
+    hasInvalid: amounts.some((amount) => wholeRupees(amount) <= 0),
+    isTooMuch: totalRupees(amounts) > limit,
+  };
+}

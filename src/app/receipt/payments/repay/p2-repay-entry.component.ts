@@ -1,0 +1,84 @@
+import { Location } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, output } from '@angular/core';
+import { MatButtonModule } from '@angular/material/button';
+import { MatExpansionModule } from '@angular/material/expansion';
+import { mdiInformationOutline } from '@mdi/js';
+import { IconComponent } from '../../../core/icon/icon.component';
+import { FieldModule } from '../../../core/inputs/field.module';
+import { NumbersOnlyDirective } from '../../../core/inputs/numbers-only.directive';
+import { text } from '../../../core/request/answer';
+import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
+import { largestPayment } from '../payment/amounts';
+import { PaymentRun } from '../payment/payment-run.service';
+import { wholeRupees } from '../payment/whole-rupees';
+import { AmountFaultsComponent } from '../steps/amount-faults/amount-faults.component';
+import { RupeeTotalComponent } from '../steps/rupee-total/rupee-total.component';
+import { P2RepayCommonService } from './p2-repay-common.service';
+import { headsOf } from './past-payment';
+import { paymentDetails } from './payment-details';
+
+/** The amounts of a past payment: all that can be changed before it is paid again. */
+@Component({
+  selector: 'p2-repay-entry',
+  imports: [
+    AmountFaultsComponent,
+    FieldModule,
+    IconComponent,
+    MatButtonModule,
+    MatExpansionModule,
+    NumbersOnlyDirective,
+    RupeeTotalComponent,
+  ],
+  templateUrl: './p2-repay-entry.component.html',
+  styleUrl: './p2-repay-entry.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class P2RepayEntryComponent {
+  protected readonly draft = inject(P2RepayCommonService);
+  private readonly run = inject(PaymentRun);
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly location = inject(Location);
+  private readonly limit = largestPayment();
+
+  readonly next = output();
+
+  protected readonly infoIcon = mdiInformationOutline;
+  protected readonly panels = computed(() =>
+    (this.draft.payment()?.paymentDtls ?? []).map((detail, index) => ({
+      title: `${index + 1}. ${text(detail['deptDesc'])} → ${text(detail['serviceDesc'])}`,
+      total: text(detail['totalAmount']),
+      heads: headsOf(detail),
+    })),
+  );
+  protected readonly isValid = computed(() => !this.draft.faults().hasInvalid && !this.draft.faults().isTooMuch);
+
+  protected change(index: number, field: string, amount: string): void {
+    this.draft.setAmount(index, field, amount);
+    if (this.draft.faults().isTooMuch) {
+      this.warn('Amount is too large.', `Please ensure total amount is less than Rs. ${this.limit()}`);
+    } else if (amount && wholeRupees(amount) <= 0) {
+      this.warn('Amount cannot be negative or 0.', 'Please enter valid number.');
+    }
+  }
+
+  protected viewPaymentDetails(index: number): void {
+    const detail = this.draft.payment()?.paymentDtls[index];
+    if (detail) void this.dialogs.conFirmForm(paymentDetails(detail), { viewOnly: true, titlecaseFlag: false });
+  }
+
+  protected async cancel(): Promise<void> {
+    const isSure = await this.dialogs.infoConfirm(
+      'Warning!',
+      'Are you sure you want to cancel?',
+      'All progress will be lost. This payment will be invalidated.',
+      'YES, CANCEL TRANSACTION',
+      'NO, GO BACK',
+      { type: 'W' },
+    );
+    if (isSure && this.run.cancel()) this.location.back();
+  }
+
+  private warn(status: string, message: string): void {
+    void this.dialogs.infoalert('Error!', status, message, 'OK', { flag: false, locked: false });
+  }
+}
