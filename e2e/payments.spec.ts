@@ -114,7 +114,7 @@ test('a past payment is made again with other amounts, and nothing else', async 
   await amount.fill('100001');
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   await amount.fill('300');
-  await expect(page.getByText('Rupees Four Hundred only')).toBeVisible();
+  await expect(page.getByText('Rupees Four Hundred only').first()).toBeVisible();
   await button(page, 'NEXT').click();
   await page.getByLabel('Verified and checked').check();
   await button(page, 'NEXT').click();
@@ -153,5 +153,92 @@ test.describe('on a phone', () => {
     const asked = sandbox.requests(POLL).length;
     await page.waitForTimeout(6000);
     expect(sandbox.requests(POLL)).toHaveLength(asked);
+  });
+});
+
+test.describe('a payment that is entered here', () => {
+  const field = (page: Page, name: string) => page.getByLabel(name, { exact: true });
+
+  async function proveNumber(page: Page, sandbox: TestSandbox, number = '9000000077') {
+    await page.goto('/p2-payment');
+    await field(page, 'Mobile Number').fill(number);
+    await button(page, 'GENERATE OTP').click();
+    await expect(button(page, 'SUBMIT')).toBeVisible();
+    await page.getByRole('textbox', { name: 'OTP' }).fill(sandbox.state.codes[number]!.code);
+    await button(page, 'SUBMIT').click();
+  }
+
+  async function fillDepositor(page: Page) {
+    await field(page, 'Depositor Name').fill('Asha Sen');
+    await field(page, 'Address1').fill('5 Park Street');
+    await choose(page, 'State', 'Norvale');
+    await field(page, 'Pincode').fill('700001');
+    await field(page, 'Pincode').blur();
+    await button(page, 'NEXT').click();
+    await button(page, 'CONFIRM').click();
+  }
+
+  async function chooseService(page: Page, department: string, service: string) {
+    await choose(page, 'Organization Name', department);
+    await choose(page, 'Service', service);
+  }
+
+  async function fillAmount(page: Page, amount: string) {
+    await choose(page, 'Sub-Service', 'Urgent Fee');
+    await choose(page, 'HoA Description', 'Other receipts');
+    await field(page, 'Amount(₹)').fill(amount);
+  }
+
+  test('a guest proves his number and pays for services of two departments at once', async ({ page, sandbox }) => {
+    await proveNumber(page, sandbox);
+    await button(page, 'PAY WITHOUT REGISTRATION').click();
+    await button(page, 'ACCEPT').click();
+    await fillDepositor(page);
+
+    await chooseService(page, 'Registration of Deeds', 'Search of Records');
+    await choose(page, 'User Type', 'Individual');
+    await field(page, 'Deed Number').fill('D 17');
+    await field(page, 'Deed Number').blur();
+    await button(page, 'PROCEED').click();
+    await field(page, 'Name on the Challan').fill('Asha Sen');
+    await field(page, 'Name on the Challan').blur();
+    await button(page, 'NEXT').click();
+    await fillAmount(page, '1250');
+    await button(page, 'Add another service').click();
+
+    // The same again is refused; another department's takes its place.
+    await chooseService(page, 'Registration of Deeds', 'Search of Records');
+    await expect(page.getByText('Duplicate payment')).toBeVisible();
+    await button(page, 'OK').click();
+    await choose(page, 'Organization Name', 'Land Revenue');
+    await choose(page, 'Service', 'Land Tax');
+    await expect(page.getByText('করের বছর').first()).toBeVisible();
+    await button(page, 'PROCEED').click();
+    await field(page, 'Financial Year').fill('2026-2027');
+    await field(page, 'Financial Year').blur();
+    await button(page, 'NEXT').click();
+    await fillAmount(page, '50');
+    await expect(page.getByText('Rupees One Thousand Three Hundred only').first()).toBeVisible();
+    await button(page, 'NEXT').click();
+
+    await page.getByLabel('Verified and checked').check();
+    await button(page, 'NEXT').click();
+    await choose(page, 'Payment Mode', 'Online Payment');
+    await choose(page, 'Pay Via', 'Payment Gateway');
+    await choose(page, 'Payment Gateway', 'Norvale Pay');
+    await button(page, 'NEXT').dblclick();
+    await expect(page.getByRole('dialog')).toContainText('1970000012');
+    await dismissNumbers(page);
+    await button(page, 'PAY NOW').click();
+    await page.getByRole('button', { name: 'paid', exact: true }).click();
+    await expect(page.getByText('Payment successful!')).toBeVisible();
+
+    const paid = sandbox.state.portals.payments.registered[0]!.payment.paymentDtls;
+    expect(paid).toEqual([
+      expect.objectContaining({ deptCode: '031', cRemarks: 'D 17', cNameOfPayer: 'Asha Sen', amt1: 1250 }),
+      expect.objectContaining({ deptCode: '052', cFinYear: '2026-2027', dUserType: 'Citizen', totalAmount: '50' }),
+    ]);
+    expect(paid[1]).not.toHaveProperty('cRemarks');
+    expect(registrations(sandbox)).toBe(1);
   });
 });

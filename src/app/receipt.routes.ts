@@ -34,7 +34,9 @@ export const receiptRoutes: Route[] = [
   described('ui/upsert', () =>
     import('./form-engine/record/p2-generic-form-save.component').then((file) => file.P2GenericFormSaveComponent),
   ),
-  screen('p2-payment', 'Make Payment'),
+  screen('p2-payment', 'Make Payment', () =>
+    import('./receipt/payments/wizard/p2-payment.component').then((file) => file.P2PaymentComponent),
+  ),
   screen('p2-login', 'Login'),
   screen('p2-admin-home'),
   screen('p2-poc/integration'),

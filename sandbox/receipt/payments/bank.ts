@@ -7,8 +7,8 @@ const OUTCOMES: readonly BankOutcome[] = ['paid', 'refused', 'pending', 'silent'
 const STATUS = { paid: 'S', refused: 'F', pending: 'P', tampered: 'S' } as const;
 
 const digest = (text: string) => createHash('sha256').update(text).digest('hex');
-const escaped = (text: string) => text.replace(/[&<>"]/g, (mark) => `&#${mark.charCodeAt(0)};`);
-const page = (title: string, body: string) =>
+export const escaped = (text: string) => text.replace(/[&<>"]/g, (mark) => `&#${mark.charCodeAt(0)};`);
+export const page = (title: string, body: string) =>
   `<!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>${title}</title><h1>${title}</h1>${body}</html>`;
 
 /** The department's page that hands payers on, and a bank that books what it is told. */

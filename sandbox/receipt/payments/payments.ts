@@ -1,20 +1,15 @@
 import { Endpoint, Refusal, success } from '../../endpoint';
 import { RECEIPT, portalEndpoint } from '../portal-endpoint';
-import { bankPages } from './bank';
+import { bankPages, escaped, page } from './bank';
+import { choiceEndpoints } from './choices';
 import { BANKS, MODES } from './modes';
 import { PAST, PAST_ID, packetOf } from './past';
 import { PREPARED } from './prepared';
 import { registrationEndpoints } from './registration';
 import { resultEndpoints } from './results';
 
-const ORGANIZATIONS = [
-  { dept_code: '031', dept_desc: 'Registration of Deeds', organization_type: 'G' },
-  { dept_code: '045', dept_desc: 'Excise', organization_type: 'G' },
-];
-
 export function paymentEndpoints(endpoint: Endpoint): void {
   const portal = portalEndpoint(endpoint);
-  portal([RECEIPT], '/api/json/pvx.organization.list', {}, () => success(ORGANIZATIONS));
   portal([RECEIPT], '/api/q/r/i/ipstr', { method: 'GET' }, () => ({ ip: '192.0.2.7' }));
   portal<{ uuid: string }>([RECEIPT], '/api/json/rt/p/gtw.pavex.ext.pymt.dtls', {}, ({ req, state }) => {
     const isPaid = state.portals.payments.registered.some(
@@ -35,8 +30,12 @@ export function paymentEndpoints(endpoint: Endpoint): void {
     }
     return success(packetOf(PAST));
   });
-  endpoint('/PAVEX/stampPay.do', ({ query }) => `Stamps for the requisition ${JSON.stringify(query)}`);
+  endpoint('/PAVEX/stampPay.do', ({ query, reply }) => {
+    reply.type('text/html');
+    return page('Stamps', `<p>Requisition ${escaped(JSON.stringify(query))}</p>`);
+  });
 
+  choiceEndpoints(endpoint);
   registrationEndpoints(endpoint);
   resultEndpoints(endpoint);
   bankPages(endpoint);

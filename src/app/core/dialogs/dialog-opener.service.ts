@@ -1,5 +1,6 @@
 import { Injectable, Type, inject } from '@angular/core';
 import { MatDialog, MatDialogConfig, MatDialogRef } from '@angular/material/dialog';
+import { firstValueFrom } from 'rxjs';
 import { OpenLayers } from './open-layers.service';
 
 export interface OpeningRules {
@@ -34,6 +35,11 @@ export class DialogOpener {
       data,
       disableClose: locked,
     });
+  }
+
+  /** Settles once no dialog is open. */
+  async allClosed(): Promise<void> {
+    await firstValueFrom(this.dialog.afterAllClosed);
   }
 
   closeAll(): void {

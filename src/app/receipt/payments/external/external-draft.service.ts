@@ -1,7 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { ENVIRONMENT } from '../../../core/environment/environment';
 import { Raw, record, rows, text } from '../../../core/request/answer';
-import { ListOption } from '../payment/list-option';
+import type { ListOption } from '../../../form-engine/form/form-metadata';
 import { P2PaymentService } from '../payment/p2-payment.service';
 import { PayerAddress } from '../payment/payer-address.service';
 import { PaymentDraft } from '../payment/payment-draft';

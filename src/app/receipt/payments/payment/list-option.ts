@@ -1,11 +1,7 @@
 import { rows, textsOf } from '../../../core/request/answer';
+import type { ListOption } from '../../../form-engine/form/form-metadata';
 
-/** One choice of a list that the servers hold. */
-export interface ListOption {
-  readonly key: string;
-  readonly val: string;
-}
-
+/** The choices of a list that the servers hold. */
 export function optionsFrom(data: unknown): ListOption[] {
   return rows(data, 'key', 'val').map((row) => textsOf(row, 'key', 'val'));
 }

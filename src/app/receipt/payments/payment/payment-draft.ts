@@ -1,5 +1,5 @@
 import { Signal } from '@angular/core';
-import { ListOption } from './list-option';
+import type { ListOption } from '../../../form-engine/form/form-metadata';
 import { P2PaymentObject } from './payment-object';
 
 /** What a road knows of the payment until the payer has confirmed it. */

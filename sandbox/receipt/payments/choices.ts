@@ -1,0 +1,79 @@
+import { createHash } from 'node:crypto';
+import { Endpoint, Refusal, success } from '../../endpoint';
+import { PASSWORD } from '../people';
+import { Fault, RECEIPT, portalEndpoint } from '../portal-endpoint';
+import { MESSAGES, ORGANIZATIONS, RESTRICTED, SERVICES, STATES, SUB_SERVICES, circlesOf, headsOf } from './departments';
+
+type Address = Record<'deptCode' | 'serviceCode' | 'dUserType', string>;
+
+function serviceOf({ deptCode, serviceCode }: Address) {
+  const service = SERVICES[deptCode]?.find(({ key }) => key === serviceCode);
+  if (!service) throw new Fault(`there is no service ${serviceCode} of ${deptCode}`);
+  return service;
+}
+
+const answered = (res: object) => ({ status: 'S', res });
+
+/** What the wizard asks about departments and their services. */
+export function choiceEndpoints(endpoint: Endpoint): void {
+  const portal = portalEndpoint(endpoint);
+  const plain = { unwrapped: true };
+  const fields = '/api/json/rt/p/gtw.payment.dynfields';
+
+  portal([RECEIPT], '/api/json/pvx.state', {}, () => success(STATES));
+  portal([RECEIPT], '/api/json/pvx.organization.list', {}, () => success(ORGANIZATIONS));
+  portal([RECEIPT], '/api/json/pvx.restricted.services', {}, () => success({ restrictedServices: RESTRICTED }));
+  portal<{ dept_code: string }>([RECEIPT], '/api/json/pvx.servNameList', {}, ({ req }) =>
+    success((SERVICES[req.dept_code] ?? []).map(({ key, val }) => ({ key, val }))),
+  );
+  portal<{ deptCd: string }>([RECEIPT], '/api/json/pvx.payment.dept.specialmsg', {}, ({ req }) =>
+    success([{ message: MESSAGES[req.deptCd] ?? '' }]),
+  );
+  portal<Record<string, string>>([RECEIPT], '/api/json/pvx.payment.dept.authentication', { auth: true }, ({ req }) => {
+    const isRight = req['userId'] === 'D1001' && req['pass'] === createHash('md5').update(PASSWORD).digest('hex');
+    return success([{ isAuthorized: isRight ? 'Y' : 'N' }]);
+  });
+
+  portal<Address>([RECEIPT], `${fields}.usertypelist`, plain, ({ req }) =>
+    answered({ userTypeList: serviceOf(req).userTypes ?? [] }),
+  );
+  portal<Address>([RECEIPT], `${fields}.usertypeonchange`, plain, ({ req }) =>
+    answered({ depFieldListDynamic: serviceOf(req).questions ?? [], depFieldListFixed: [] }),
+  );
+  portal<Address>([RECEIPT], `${fields}.challanfields`, plain, ({ req }) => {
+    const { refusesChallan, challan = [], fixedHeads = [] } = serviceOf(req);
+    if (refusesChallan) return { status: 'F', statusDesc: 'GW01 ERROR::No fine is due.' };
+    return answered({ challanFieldList: challan, hoaDtlsBeanList: fixedHeads });
+  });
+  portal<Record<string, string>>([RECEIPT], `${fields}.querydtls`, plain, ({ req }) => {
+    if (req['inputFieldQueryId'] !== 'circles') throw new Fault(`there is no query ${req['inputFieldQueryId']}`);
+    return answered({ dataSet: req['cDistrict'] ? circlesOf(req['cDistrict']) : [] });
+  });
+  portal<Address & { applicableYear?: string }>(
+    [RECEIPT],
+    '/api/json/rt/p/gtw.payment.subservice',
+    plain,
+    ({ req }) => {
+      if ((req.serviceCode === '099') !== 'applicableYear' in req) throw new Fault('the year is for land tax only');
+      return answered({ dataSet: SUB_SERVICES, lbBankAccFlag: serviceOf(req).toBankAccount ? 'Y' : 'N' });
+    },
+  );
+  portal<Address & { subService1: string }>(
+    [RECEIPT],
+    '/api/json/rt/p/gtw.payment.subservice.hoadtls',
+    plain,
+    ({ req }) => answered({ dataSet: headsOf(req.deptCode, req.subService1) }),
+  );
+
+  portal<{ mob: string }>(
+    [RECEIPT],
+    '/api/json/pvx.payment.withoutreg.mvalidation',
+    { auth: true, proof: 'code' },
+    ({ req, provenNumber }) => {
+      if (req.mob !== provenNumber) throw new Refusal('E105:The code was sent to another number.');
+      const isKnown = provenNumber === '9000000011';
+      const [isReg, isWebReg, isMobReg] = isKnown ? ['Y', 'Y', 'Y'] : ['N', 'N', 'N'];
+      return { resp: { status: 'S', isReg, isWebReg, isMobReg } };
+    },
+  );
+}

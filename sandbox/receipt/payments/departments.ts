@@ -1,0 +1,118 @@
+/** What can be paid for. */
+export const ORGANIZATIONS = [
+  { dept_code: '031', dept_desc: 'Registration of Deeds', organization_type: 'G' },
+  { dept_code: '045', dept_desc: 'Excise', organization_type: 'G' },
+  { dept_code: '052', dept_desc: 'Land Revenue', organization_type: 'G' },
+  { dept_code: '061', dept_desc: 'Norvale Municipality', organization_type: 'L' },
+  { dept_code: '073', dept_desc: 'Public Libraries', organization_type: 'G' },
+  { dept_code: '088', dept_desc: 'Transport', organization_type: 'G' },
+];
+
+interface Service {
+  readonly key: string;
+  readonly val: string;
+  readonly userTypes?: readonly string[];
+  /** Asked first; then those of the challan. */
+  readonly questions?: readonly object[];
+  readonly challan?: readonly object[];
+  readonly fixedHeads?: readonly object[];
+  readonly toBankAccount?: boolean;
+  readonly refusesChallan?: boolean;
+}
+
+const text = (fieldName: string, fieldLabel: string, more: object = {}) => ({
+  fieldName,
+  fieldLabel,
+  fieldType: 'text',
+  isMandatory: 'Y',
+  maxLength: '60',
+  ...more,
+});
+const OPEN = { isReadOnly: 'N' };
+const NAME = text('cNameOfPayer', 'Name on the Challan', OPEN);
+
+const FREQUENCIES = ['Monthly', 'Quarterly', 'Yearly', 'Once'].map((key) => ({ key, value: key }));
+const PERIOD = [
+  {
+    fieldName: 'cFreqOfPayment',
+    fieldLabel: 'Frequency',
+    fieldType: 'select',
+    isMandatory: 'Y',
+    dataSet: FREQUENCIES,
+    ...OPEN,
+  },
+  { fieldName: 'cPeriodFrom', fieldLabel: 'Period From', fieldType: 'date', isMandatory: 'Y', ...OPEN },
+  { fieldName: 'cPeriodTo', fieldLabel: 'Period To', fieldType: 'date', isMandatory: 'Y', ...OPEN },
+];
+const CIRCLE = {
+  fieldName: 'dCircle',
+  fieldLabel: 'Circle',
+  fieldType: 'select',
+  isMandatory: 'Y',
+  queryId: 'circles',
+  inputDataFilterCsv: 'cDistrict',
+  ...OPEN,
+};
+
+const USERS = ['Individual', 'Firm'];
+
+export const SERVICES: Readonly<Record<string, readonly Service[]>> = {
+  '031': [
+    {
+      key: '12',
+      val: 'Search of Records',
+      userTypes: USERS,
+      questions: [text('cRemarks', 'Deed Number')],
+      challan: [NAME],
+    },
+    { key: '13', val: 'Copies of Deeds', userTypes: USERS, challan: [NAME] },
+    { key: '14', val: 'Sealed Deeds', userTypes: USERS, challan: [NAME] },
+  ],
+  '045': [
+    {
+      key: '21',
+      val: 'Licence Fee',
+      userTypes: USERS,
+      questions: [text('cDistrict', 'District', { maxLength: '20' })],
+      challan: [CIRCLE, ...PERIOD],
+    },
+    { key: '22', val: 'Fine', userTypes: USERS, refusesChallan: true },
+  ],
+  '052': [
+    {
+      key: '099',
+      val: 'Land Tax',
+      challan: [text('cFinYear', 'Financial Year', { ...OPEN, maxLength: '9' })],
+    },
+  ],
+  '061': [{ key: '41', val: 'Property Tax', userTypes: USERS, toBankAccount: true }],
+  '073': [
+    {
+      key: '51',
+      val: 'Membership',
+      userTypes: USERS,
+      fixedHeads: [{ subService: 'Yearly Fee', hoa: '0202-04-800-001-27', hoaDesc: 'Fees of libraries', amt: '150' }],
+    },
+  ],
+  '088': [{ key: '61', val: 'Road Tax', userTypes: USERS }],
+};
+
+/** Only a department's own people pay for these. */
+export const RESTRICTED = [{ dept: '031', service: '14' }];
+export const MESSAGES: Readonly<Record<string, string>> = {
+  '052': 'Land tax is paid for a <b>whole year</b>. করের বছর বাংলা সন অনুসারে।',
+};
+
+export const STATES = [
+  { key: 10, val: 'Norvale' },
+  ...['Eastmark', 'Hillshire', 'Lowland', 'Riverby', 'Southport'].map((val, at) => ({ key: 11 + at, val })),
+];
+
+export const SUB_SERVICES = ['Ordinary Fee', 'Urgent Fee'];
+export const headsOf = (deptCode: string, subService: string) => [
+  { hoa: `00${deptCode}-01-${SUB_SERVICES.indexOf(subService) + 1}01-001`, hoaDesc: `${subService} of the department` },
+  { hoa: `00${deptCode}-01-800-002`, hoaDesc: 'Other receipts' },
+];
+
+export const circlesOf = (district: string) =>
+  [1, 2].map((at) => ({ key: `${district}-${at}`, value: `${district}, Circle ${at}` }));

@@ -1,0 +1,95 @@
+import { Location } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input, output, signal } from '@angular/core';
+import { MatButtonModule } from '@angular/material/button';
+import { MatButtonToggleModule } from '@angular/material/button-toggle';
+import { mdiAccount, mdiAccountPlus } from '@mdi/js';
+import { IconComponent } from '../../../../core/icon/icon.component';
+import { text } from '../../../../core/request/answer';
+import { FieldGridComponent } from '../../../../form-engine/fields/field-grid/field-grid.component';
+import { FormServices } from '../../../../form-engine/form/form-services';
+import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
+import { p2Session } from '../../../core/state/storage-keys';
+import type { ListOption } from '../../../../form-engine/form/form-metadata';
+import { EntryForm } from '../entry-form';
+import { WizardDraft } from '../wizard-draft.service';
+import { DEPOSITOR } from './depositor-fields';
+
+type PayFor = 'self' | 'other';
+
+const MOBILE = /^[6-9]\d{9}$/;
+
+/** Who pays, and for whom. Confirmed once for all services of the payment. */
+@Component({
+  selector: 'depositor-dtls',
+  imports: [FieldGridComponent, IconComponent, MatButtonModule, MatButtonToggleModule],
+  templateUrl: './p2-depositor-dtls.component.html',
+  styleUrl: './p2-depositor-dtls.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class P2DepositorDtlsComponent {
+  private readonly draft = inject(WizardDraft);
+  private readonly dialogs = inject(P2DialogsService);
+  protected readonly location = inject(Location);
+
+  readonly states = input.required<readonly ListOption[]>();
+  /** The number that a payer without registration has proved. */
+  readonly guestNumber = input('');
+  readonly next = output();
+
+  protected readonly form = new EntryForm(DEPOSITOR, inject(FormServices));
+  protected readonly payFor = signal<PayFor | undefined>(undefined);
+  protected readonly icons = { self: mdiAccount, other: mdiAccountPlus };
+
+  /** An e-mail address that looks wrong is marked, and sent all the same. */
+  protected readonly isReady = computed(
+    () =>
+      this.form.scope.fields.every(({ field: { id } }) => id === 'email' || !this.form.scope.problemsOf(id).length) &&
+      (!!this.guestNumber() || MOBILE.test(this.form.text('mobile'))) &&
+      this.draft.departments().length > 0,
+  );
+
+  constructor() {
+    effect(() => this.form.set([{ id: 'state', options: this.states(), value: this.form.text('state') }]));
+    effect(() => this.guestNumber() && this.payForSelected('other'));
+  }
+
+  protected payForSelected(choice: PayFor): void {
+    const user = p2Session.get('u_data') ?? {};
+    const own: Record<string, unknown> = {
+      ...user,
+      name: [user.userFirstName, user.userMiddleName, user.userLastName].map((name) => text(name)).join(' '),
+      state: user['stateId'],
+      pincode: user['pin'],
+    };
+    this.payFor.set(choice);
+    this.form.set([
+      ...DEPOSITOR.map(({ id }) => ({ id, value: choice === 'self' ? text(own[id]) : '' })),
+      { id: 'mobile', value: this.guestNumber() || text(user.mobileNo) },
+    ]);
+    for (const { id } of DEPOSITOR) this.form.scope.record.control(id).markAsUntouched();
+  }
+
+  protected async submit(): Promise<void> {
+    const isSure = await this.dialogs.infoConfirm(
+      'ALERT!',
+      'Please review and confirm the details entered.',
+      'Once confirmed, you cannot change depositor details throughout the course of the current transaction',
+      'CONFIRM',
+      'CANCEL',
+      { type: 'W' },
+    );
+    if (!isSure || this.draft.depositor()) return;
+    const value = (id: string) => this.form.text(id);
+    this.draft.depositor.set({
+      paidFor: this.payFor() === 'self' ? 'S' : 'O',
+      dDepositorName: value('name'),
+      dMobileNo: value('mobile'),
+      dAddress1: value('address1'),
+      dAddress2: [value('address2'), this.form.choice('state'), value('pincode')].filter(Boolean).join(', '),
+      dPhoneNo: value('phone'),
+      dEmail: value('email'),
+    });
+    this.draft.add();
+    this.next.emit();
+  }
+}

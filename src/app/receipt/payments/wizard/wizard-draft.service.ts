@@ -1,0 +1,86 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { ENVIRONMENT } from '../../../core/environment/environment';
+import { text } from '../../../core/request/answer';
+import { FormServices } from '../../../form-engine/form/form-services';
+import { p2Session } from '../../core/state/storage-keys';
+import { amountFaults, largestPayment } from '../payment/amounts';
+import { Department } from '../payment/departments';
+import { P2PaymentService } from '../payment/p2-payment.service';
+import { PayerAddress } from '../payment/payer-address.service';
+import { PaymentDraft } from '../payment/payment-draft';
+import { P2PaymentDetail, P2PaymentObject } from '../payment/payment-object';
+import { WizardPayment } from './wizard-payment';
+
+/** Services that need a department's own sign-in. */
+export interface RestrictedService {
+  readonly dept: string;
+  readonly service: string;
+}
+
+/** A payment that is made up here: who pays, and for which services. What is sent is worked out from that. */
+@Injectable()
+export class WizardDraft extends PaymentDraft {
+  private readonly results = inject(P2PaymentService);
+  private readonly address = inject(PayerAddress);
+  private readonly services = inject(FormServices);
+  private readonly isMobileApp = inject(ENVIRONMENT).isMobileApp;
+  private readonly limit = largestPayment();
+
+  readonly departments = signal<readonly Department[]>([]);
+  readonly restricted = signal<readonly RestrictedService[]>([]);
+
+  /** None until he has been confirmed, and then for good. */
+  readonly depositor = signal<P2PaymentDetail | undefined>(undefined);
+  readonly payments = signal<readonly WizardPayment[]>([]);
+  readonly current = signal<WizardPayment | undefined>(undefined);
+  /** Added last, and not complete yet: it can still be taken back. */
+  readonly added = signal<WizardPayment | undefined>(undefined);
+
+  private readonly amounts = computed(() =>
+    this.payments().flatMap((payment) => payment.rows().map(({ amount }) => amount())),
+  );
+  readonly faults = computed(() => amountFaults(this.amounts(), this.limit()));
+  readonly areAmountsValid = computed(() => !this.faults().hasInvalid && !this.faults().isTooMuch);
+  readonly total = computed(() => this.payments().reduce((total, payment) => total + payment.total(), 0));
+
+  readonly payment = computed<P2PaymentObject | undefined>(() => {
+    const depositor = this.depositor();
+    if (!depositor || !this.areAmountsValid()) return undefined;
+    return {
+      userId: text(p2Session.get('u_data')?.['id']) || 'NA',
+      paymentDtls: this.payments().map((payment) => payment.detail(depositor)),
+      grnCategory: 'INTERNAL',
+      appCategory: this.isMobileApp ? 'M' : 'W',
+      portalCode: '0',
+      totalAmount: String(this.total()),
+      fingerprint: '',
+    };
+  });
+
+  ip(): string {
+    return this.address.ip;
+  }
+
+  clear(): void {
+    this.payments.set([]);
+    this.current.set(undefined);
+    this.depositor.set(undefined);
+    this.results.clearAllPaymentDetails();
+  }
+
+  /** Another service in the same payment. It is filled in next. */
+  add(): WizardPayment {
+    const payment = new WizardPayment(this.departments(), this.services);
+    this.payments.update((payments) => [...payments, payment]);
+    this.current.set(payment);
+    return payment;
+  }
+
+  takeBack(payment: WizardPayment): void {
+    payment.dropQuestions();
+    const at = this.payments().indexOf(payment);
+    this.payments.update((payments) => payments.filter((other) => other !== payment));
+    this.current.set(this.payments()[Math.max(0, at - 1)]);
+    this.added.set(undefined);
+  }
+}
