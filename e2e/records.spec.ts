@@ -1,6 +1,7 @@
 import { Page } from '@playwright/test';
 import { startSession, storageOf } from '../sandbox/receipt/sessions';
-import { button, confirmEntries, fillIn, openForm } from './forms';
+import { pickDay } from './applications';
+import { button, chooseOption, confirmEntries, fillIn, openForm } from './forms';
 import { TestSandbox, expect, test } from './sandbox';
 
 const SERVICES = '/PAVEX/v2/svc/api/json';
@@ -74,7 +75,7 @@ test('a record that was not saved leads back to the search as it was', async ({ 
   await page.getByLabel('Edit').click();
   await button(page, 'SAVE').click();
   await expect(dialog(page)).toContainText('You have not done any changes');
-  await button(page, 'OK').click();
+  await button(dialog(page), 'OK').click();
 
   await button(page, 'Refresh').click();
   await expect(field(page, 'Paid by')).toBeDisabled();
@@ -90,7 +91,7 @@ test('a record that is gone does not open, and a save that is lost costs nothing
   sandbox.fail(`${SERVICES}/pvx.receipt.dtls`, { errDesc: 'This receipt has been cancelled in the meantime.' });
   await openReceipt(page);
   await expect(dialog(page)).toContainText('This receipt has been cancelled in the meantime.');
-  await button(page, 'OK').click();
+  await button(dialog(page), 'OK').click();
   await expect(page.locator('app-field-grid')).toHaveCount(0);
 
   await button(page, 'Load again').click();
@@ -109,4 +110,105 @@ test('a record that is gone does not open, and a save that is lost costs nothing
   await button(page, 'SAVE').click();
   await confirmEntries(page, 'has been saved.');
   expect(sandbox.state.portals.records[0]!.values).toMatchObject({ payerName: 'Rama Das', officeId: '1701' });
+});
+
+test('a claim is switched from person to firm, and saved by two services in a row', async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  await openForm(page, sandbox, 'pvx.refund.search');
+  await button(page, 'CLAIM A REFUND').click();
+  await expect(field(page, 'Claimant')).toHaveValue('Anil Roy');
+  await page.getByLabel('Edit').click();
+  await fillIn(page, { 'Bank account': '111111111', 'Tax number': 'T-1' });
+
+  await page.getByLabel('A firm').click();
+  await expect(field(page, 'Name of the firm')).toBeVisible();
+  await expect(page.getByLabel('A firm')).toBeChecked();
+  await page.getByLabel('A person').click();
+  await expect(field(page, 'Tax number')).toHaveValue('T-1');
+  sandbox.fail('/PAVEX/v2/svc/api/ui/g/pvx.refund.claim.firm', { errDesc: 'Firms cannot claim now.' });
+  await page.getByLabel('A firm').click();
+  await expect(dialog(page)).toContainText('Firms cannot claim now.');
+  await button(dialog(page), 'OK').click();
+  await expect(page.getByLabel('A person')).toBeChecked();
+  await page.getByLabel('A firm').click();
+  await fillIn(page, { 'Name of the firm': 'Roy & Sons', Partners: '2' });
+  await expect(field(page, 'Bank account')).toHaveValue('111111111');
+
+  const buffer = Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABAQAAAAA3bvkkAAAACklEQVR4AWNgAAAAAgABc3UBGAAAAABJRU5ErkJggg==',
+    'base64',
+  );
+  const picture = (name: string) => ({ name, mimeType: 'image/png', buffer });
+  await page.getByLabel('Copy of a cheque').setInputFiles([picture('front.png'), picture('back.png')]);
+  await button(page, 'Preview File').click();
+  const opened = context.waitForEvent('page');
+  await button(dialog(page), 'back.png').click();
+  expect((await opened).url()).toMatch(/^blob:/);
+  await (await opened).close();
+  await button(dialog(page), 'OK').click();
+  await button(page, 'SAVE').click();
+  await expect(page.getByText('File Upload Required')).toBeVisible();
+  await button(page, 'Upload the copy').click();
+  await expect(dialog(page)).toContainText('Successfully Uploaded');
+  await button(dialog(page), 'OK').click();
+
+  await button(page, 'SAVE').click();
+  await confirmEntries(page, 'This account has been closed.');
+  await fillIn(page, { 'Bank account': '123456789' });
+  await button(page, 'SAVE').click();
+  await confirmEntries(page, /The account is known\.\s*The claim RCL000001 has been filed\./);
+  for (const service of ['check', 'save']) {
+    expect(sandbox.requests(`${SERVICES}/pvx.refund.claim.${service}`)).toHaveLength(2);
+  }
+  expect(sandbox.state.portals.records[0]!.values).toMatchObject({
+    claimedBy: 'F',
+    firm: 'Roy & Sons',
+    partners: 2,
+    taxNo: 'T-1',
+    accountNo: '123456789',
+    cheque: 'DOC000001',
+  });
+  // It can be opened again, but only as it stands now.
+  await page.getByLabel('Edit').click();
+  await button(page, 'SAVE').click();
+  await expect(dialog(page)).toContainText('You have not done any changes');
+  await button(dialog(page), 'OK').click();
+});
+
+test('a bill is a record with its items', async ({ page, sandbox }) => {
+  const item = page.locator('app-p2-generic-form-child').filter({ visible: true });
+  await openForm(page, sandbox, 'pvx.bill.search');
+  await button(page, 'NEW BILL').click();
+  await expect(field(page, 'DDO code')).toHaveValue('KOLA001');
+  await expect(button(page, 'Add an item')).toBeDisabled();
+  await page.getByLabel('Edit').click();
+  await fillIn(page, { 'Bill number': 'B-17', Supplier: 'Das & Sons' });
+  await pickDay(page, 'Bill date', 5);
+  await chooseOption(page, page, 'Head of account', '2052-13 Office expenses');
+  await chooseOption(page, item, 'Article', 'Furniture');
+  await fillIn(item, { Quantity: '2', 'Rate (₹)': '100' });
+  await expect(page.getByText('Order Total: ₹ 236')).toBeVisible();
+  await button(page, 'SAVE').click();
+  await confirmEntries(page, 'The bill BIL000001 has been saved.');
+
+  await button(page, 'BACK').click();
+  await button(page, 'SEARCH').click();
+  await button(page, 'Edit').click();
+  await expect(field(page, 'Supplier')).toHaveValue('Das & Sons');
+  await expect(list(page, 'Head of account')).toHaveText('2052-13 Office expenses');
+  await fillIn(page, { Supplier: 'Roy & Sons' });
+  await chooseOption(page, item, 'Article', 'Computers');
+  await fillIn(item, { Quantity: '1', 'Rate (₹)': '50' });
+  await expect(item.getByLabel('Amount (₹)')).toHaveValue('59.00');
+  await button(page, 'SAVE').click();
+  await confirmEntries(page, 'The bill BIL000001 has been saved.');
+  expect(sandbox.state.portals.records).toEqual([
+    expect.objectContaining({
+      number: 'BIL000001',
+      values: expect.objectContaining({ supplier: 'Roy & Sons', child: [expect.objectContaining({ itemId: '3' })] }),
+    }),
+  ]);
 });

@@ -13,7 +13,6 @@ const FORM: Definition = {
   header: 'Receipt',
   type: 'upsert',
   fields: [
-    { id: 'btnRefresh', type: 'refreshBtn', label: 'Refresh', seq: '1' },
     { id: 'grnNo', type: 'text', label: 'GRN', seq: '10', mandatory: 'Y', readonly: 'E' },
     { id: 'payerName', type: 'text', label: 'Paid by', seq: '20', mandatory: 'Y', maxLen: '80' },
     { ...DEPARTMENT, seq: '30', dependOn: 'officeId' },
@@ -60,6 +59,7 @@ const FORM: Definition = {
     { id: 'btnSave', type: 'button', label: 'Save', seq: '110', action: 'pvx.receipt.record.save' },
     { id: 'btnReset', type: 'button', label: 'Reset', seq: '111' },
     { id: 'btnBack', type: 'button', label: 'Back', seq: '112', onClick: 'back' },
+    { id: 'btnRefresh', type: 'refreshBtn', label: 'Refresh', seq: '113' },
   ],
 };
 

@@ -15,6 +15,7 @@ import { MatExpansionModule, MatExpansionPanelHeader } from '@angular/material/e
 import { mdiDelete, mdiPlus } from '@mdi/js';
 import { IconComponent } from '../../core/icon/icon.component';
 import { P2NumberToWordsPipe } from '../../receipt/core/widgets/pipes/p2-number-to-words.pipe';
+import { FORM_PROFILE } from '../form/form-profile';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
 import { P2GenericFormChildComponent } from './p2-generic-form-child.component';
 import { ChildStep } from './child-step';
@@ -41,7 +42,12 @@ export class AccordionComponent {
   private readonly headers = viewChildren<MatExpansionPanelHeader, ElementRef<HTMLElement>>(MatExpansionPanelHeader, {
     read: ElementRef,
   });
-  protected readonly labelledTotals = computed(() => this.children.totals().filter(({ label }) => label));
+  private readonly onlyTotal = inject(FORM_PROFILE).onlyTotal;
+  protected readonly totals = computed(() => {
+    const totals = this.children.totals();
+    if (this.onlyTotal) return totals.slice(-1).map((total) => ({ ...total, label: this.onlyTotal }));
+    return totals.filter(({ label }) => label).map((total) => ({ ...total, label: `${total.label} ` }));
+  });
   protected readonly addIcon = mdiPlus;
   protected readonly removeIcon = mdiDelete;
 

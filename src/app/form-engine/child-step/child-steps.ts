@@ -28,7 +28,9 @@ export class ChildSteps {
   readonly isUniform = computed(() => this.accordion()?.type === 'accordion-fixed-len');
   /** A step could not be had. The form is nothing without it. */
   readonly isIncomplete = computed(() => this.list().length < this.fewest());
-  readonly mayAdd = computed(() => !this.isLoading() && !this.list().at(-1)?.isLast());
+  /** Of a record that can only be looked at. */
+  readonly isLocked = computed(() => this.parent()?.isLocked() ?? false);
+  readonly mayAdd = computed(() => !this.isLocked() && !this.isLoading() && !this.list().at(-1)?.isLast());
   readonly valid = computed(
     () => !this.drawnBy()?.shown() || (!this.isIncomplete() && this.list().every(({ scope }) => scope.valid())),
   );

@@ -124,6 +124,8 @@ export interface FormProfile {
    * Enter key presses the first.
    */
   signsIn: boolean;
+  /** The name under which the last total of child records stands alone. */
+  onlyTotal: string;
   /** What is asked before all is emptied; nothing: it is done at once. */
   resetQuestion: string;
   /** On phones. */
@@ -222,6 +224,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
 
   dropsAnswerOnChange:       [true,           false,       false,       false,       false,       false],
   signsIn:                   [false,          false,       false,       false,       true,        false],
+  onlyTotal:                 ['',             'Order Total', '',         '',          '',          ''],
   resetQuestion:             [`All currently entered data will be erased.<br><br>${RESET}?`, RESET, '', '', '', ''],
   resetsByIcon:              [true,           false,       false,       false,       false,       false],
   previewsFiles:             [false,          true,        false,       false,       false,       false],

@@ -1,5 +1,5 @@
 import { Signal, computed, signal } from '@angular/core';
-import { ENTERED, Field, Form, HashType } from './field';
+import { ENTERED, Field, FieldType, Form, HashType } from './field';
 import { FieldState } from './field-state';
 import { ListOption } from './form-metadata';
 import { FormProfile } from './form-profile';
@@ -26,6 +26,9 @@ export interface Patch {
   earliest?: Date | null;
   latest?: Date | null;
 }
+
+/** Codes bring a field for the number along. */
+const CLOSED_WITH_RECORD: ReadonlySet<FieldType> = new Set<FieldType>([...ENTERED, 'otp', 'temp_pswd']);
 
 /**
  * A record is open to changes, closed behind its switch, opened by it but for the fields that stay as stored, or done:
@@ -107,7 +110,7 @@ export class FormScope {
   /** Closed to changes, and so not checked. */
   isClosed({ closed, readonly, field }: FieldState): boolean {
     if (closed()) return true;
-    if (this.editing() === 'open' || !ENTERED.has(field.type)) return false;
+    if (this.editing() === 'open' || !CLOSED_WITH_RECORD.has(field.type)) return false;
     return this.isLocked() || readonly() === 'E';
   }
 

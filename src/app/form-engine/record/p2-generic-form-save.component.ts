@@ -29,7 +29,7 @@ export const RECORD_SCREEN_PROVIDERS = [
     <app-form-frame>
       @if (hasSwitch()) {
         <mat-slide-toggle labelPosition="before" [checked]="editing() === 'partly'" (change)="turn($event.checked)">
-          Edit
+          <span>Edit</span>
         </mat-slide-toggle>
       }
     </app-form-frame>
