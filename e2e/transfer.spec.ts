@@ -187,6 +187,7 @@ for (const language of ['eng', 'ben'] as const) {
     await page.setViewportSize(size);
     await signInAt(page, sandbox, 'ANITA01', 'ULVO', language);
     await openForm(page, 'Transfer TA', 'Travel');
+    await expect(openPanel(page)).toContainText('Upper Division Clerk');
     await look(page, 'employee');
     await next(page, 'TRANSFER_DETAILS', text);
     await look(page, 'details');

@@ -1,6 +1,7 @@
 import { applicationPdf } from '../../application/application-pdf.service';
 import { OfferedByMode } from '../../application/claim-actions';
 import { DocumentSettings } from '../../application/documents/document-settings';
+import { CLAIM_DOCUMENTS } from '../claim-documents';
 
 export const CONCESSION_REQUEST_TYPE = 'LTCAPPLI';
 
@@ -20,16 +21,7 @@ export const CONCESSION_PDF = applicationPdf({
 });
 
 export const CONCESSION_DOCUMENTS: DocumentSettings = {
-  reqType: 'LTCAPPLI',
-  deletedAs: 'TRANSFER_TA',
-  moduleIdWith: 'upload',
-  uploadedFor: 'empId',
-  fileRef1: 'reference',
-  storedList: 'makes',
-  emptyChoice: 'empties',
-  keepsDescriptionRequired: true,
-  asksPermission: true,
-  reportsEmptyDownload: true,
-  keepsLastRow: true,
+  ...CLAIM_DOCUMENTS,
+  reqType: CONCESSION_REQUEST_TYPE,
   saysWhenEmpty: true,
 };

@@ -7,10 +7,8 @@ import { UtilityService } from '../../../core/dates/utility.service';
 import { SheetOpener } from '../../../core/dialogs/sheet-opener.service';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { controlState } from '../../../core/inputs/control-state';
-import { text } from '../../../core/request/answer';
 import { ActionFlow } from '../../application/action-flow';
 import { ApplicationEmployee } from '../../application/application-employee.service';
-import { ApplicationPdfService } from '../../application/application-pdf.service';
 import { APPLICATION_PROVIDERS } from '../../application/application-providers';
 import { ApplicationSession } from '../../application/application-session';
 import { CLAIM_USER, FORWARD_SHEET, actionTypeOf } from '../../application/claim-actions';
@@ -18,7 +16,7 @@ import { DocumentRowsComponent } from '../../application/documents/document-rows
 import { DocumentSet } from '../../application/documents/document-set';
 import { ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
 import { TextFieldComponent } from '../../application/fields/text-field.component';
-import { ApplicationFrameComponent, FrameButton } from '../../application/frame/application-frame.component';
+import { ApplicationFrameComponent } from '../../application/frame/application-frame.component';
 import { CLAIM_AUTHORITIES, ForwardingAuthority } from '../../application/row-choice/choice-dialogs';
 import { RowChooser } from '../../application/row-choice/row-chooser.service';
 import { StepAccordionComponent } from '../../application/steps/step-accordion.component';
@@ -28,6 +26,7 @@ import { Submission } from '../../application/submissions';
 import { ExpenditureComponent } from '../expenditure/expenditure.component';
 import { JourneyDetailsComponent } from '../journeys/journey-details.component';
 import { Journey } from '../journeys/journeys';
+import { StoredClaim } from '../stored-claim';
 import { TravelService } from '../travel.service';
 import { ApplicationTypeComponent } from './application-type.component';
 import { BlockDetailsComponent } from './block-details.component';
@@ -75,18 +74,15 @@ export class TravelConcessionComponent {
   private readonly sheets = inject(SheetOpener);
   private readonly destroyRef = inject(DestroyRef);
   private readonly translate = inject(TranslateService);
-  private readonly pdf = inject(ApplicationPdfService);
   protected readonly lookups = inject(ConcessionLookups);
   protected readonly employee = inject(ApplicationEmployee);
   protected readonly session = inject(ApplicationSession);
 
-  /** As the server has it; empty until an application was saved or has come. */
-  private readonly record = signal<ConcessionRecord>({});
-  protected readonly number = computed(() => text(this.record()['applicationId']));
+  protected readonly claim = new StoredClaim('intltcHtcApplicationId', CONCESSION_PDF);
   protected readonly form = new ConcessionForm(
     inject(UtilityService),
     this.session.isApplicant,
-    () => this.number() !== '',
+    () => this.claim.number() !== '',
   );
   protected readonly steps = new Steps();
   protected readonly passengerIcon = mdiAccountCircleOutline;
@@ -123,7 +119,7 @@ export class TravelConcessionComponent {
 
   protected readonly flow = new ActionFlow<ForwardingAuthority>({
     sheet: FORWARD_SHEET,
-    offered: () => CONCESSION_ACTIONS[this.session.modeOf(!this.number())],
+    offered: () => CONCESSION_ACTIONS[this.session.modeOf(!this.claim.number())],
     isFormValid: () => !this.isInvalid(),
     loaders: 'byAction',
     choose: () => this.chooseAuthority(),
@@ -132,7 +128,7 @@ export class TravelConcessionComponent {
       if (submission === 'save') this.steps.go(1);
     },
     alertsFailures: true,
-    storedNumber: this.number,
+    storedNumber: this.claim.number,
     uploads: {
       send: (number) => this.documents.uploadFiles(number),
       beforeForward: 'list',
@@ -140,14 +136,9 @@ export class TravelConcessionComponent {
     },
   });
 
-  protected readonly buttons = computed((): FrameButton[] => [
-    {
-      name: 'PROCEED_BTN',
-      press: () => void this.flow.proceed(),
-      disabled: !this.isSettled() || this.isInvalid(),
-    },
-    ...(this.number() ? [{ name: 'DOWNLOAD_APPLICATION_BTN', press: () => this.download() }] : []),
-  ]);
+  protected readonly buttons = computed(() =>
+    this.claim.buttons(() => this.flow.proceed(), !this.isSettled() || this.isInvalid()),
+  );
 
   constructor() {
     const { taken, isApplicant } = this.session;
@@ -180,7 +171,7 @@ export class TravelConcessionComponent {
   }
 
   protected openPassengers(journey: Journey): void {
-    const { travelTypeId, intEmployeeId } = this.record();
+    const { travelTypeId, intEmployeeId } = this.claim.record();
     const data: PassengerDetailsData = {
       session: this.session,
       application: {
@@ -203,18 +194,18 @@ export class TravelConcessionComponent {
   }
 
   private show(stored: ConcessionRecord): void {
-    this.record.set(stored);
+    this.claim.record.set(stored);
     this.form.show(stored);
     const { applicationType, blockDetails } = this.form.controls;
     this.lookups.typeChosen(applicationType.getRawValue().appType, blockDetails);
-    void this.documents.fetchDownloadFileList(this.number());
+    void this.documents.fetchDownloadFileList(this.claim.number());
   }
 
   private chooseAuthority(): Promise<ForwardingAuthority | undefined> {
     const data = {
       intEmployeeId: this.employee.id,
       requestType: 'TDLM',
-      requestId: text(this.record()['requestId']),
+      requestId: this.claim.requestId(),
     };
     const authorities = this.travel.getForwardingAuthorities(this.session.request(data, ...CLAIM_USER));
     return this.chooser.chooseFrom(CLAIM_AUTHORITIES, authorities);
@@ -231,12 +222,12 @@ export class TravelConcessionComponent {
       ...this.form.toRows(common, this.lists()),
     };
     const request = this.session.request(data, ...CLAIM_USER);
-    if (submission !== 'save') return this.concessions.decide(request).pipe(map(() => this.number()));
+    if (submission !== 'save') return this.concessions.decide(request).pipe(map(() => this.claim.number()));
     return this.concessions.save(request).pipe(
       map((record) => {
-        this.record.set(record);
+        this.claim.record.set(record);
         this.form.showRows(record);
-        return this.number();
+        return this.claim.number();
       }),
     );
   }
@@ -244,17 +235,12 @@ export class TravelConcessionComponent {
   /** What each row of a submission repeats. */
   private common(submission: Submission) {
     return {
-      intltcHtcApplicationId: this.record()['intltcHtcApplicationId'] ?? '',
+      intltcHtcApplicationId: this.claim.key(),
       intEmployeeId: this.employee.id,
       actionType: actionTypeOf(submission),
       requestType: CONCESSION_REQUEST_TYPE,
-      requestId: text(this.record()['requestId']),
+      requestId: this.claim.requestId(),
       dscFlag: false,
     };
-  }
-
-  private download(): void {
-    const id = this.record()['intltcHtcApplicationId'] as string | number;
-    this.pdf.downloadApplicationReport(CONCESSION_PDF, id, true);
   }
 }

@@ -5,14 +5,13 @@ import { text } from '../../../core/request/answer';
 import { controlState, enabledWhile } from '../../../core/inputs/control-state';
 import { ActionFlow } from '../../application/action-flow';
 import { ApplicationEmployee } from '../../application/application-employee.service';
-import { ApplicationPdfService } from '../../application/application-pdf.service';
 import { APPLICATION_PROVIDERS } from '../../application/application-providers';
 import { ApplicationSession } from '../../application/application-session';
 import { CLAIM_USER, SAVE_AND_FORWARD_SHEET, actionTypeOf } from '../../application/claim-actions';
 import { DocumentRowsComponent } from '../../application/documents/document-rows.component';
 import { DocumentSet } from '../../application/documents/document-set';
 import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
-import { ApplicationFrameComponent, FrameButton } from '../../application/frame/application-frame.component';
+import { ApplicationFrameComponent } from '../../application/frame/application-frame.component';
 import { ForwardingAuthority, TOUR_AUTHORITIES } from '../../application/row-choice/choice-dialogs';
 import { RowChooser } from '../../application/row-choice/row-chooser.service';
 import { StepAccordionComponent } from '../../application/steps/step-accordion.component';
@@ -20,6 +19,7 @@ import { StepComponent } from '../../application/steps/step.component';
 import { Steps } from '../../application/steps/steps';
 import { Submission } from '../../application/submissions';
 import { JourneyDetailsComponent } from '../journeys/journey-details.component';
+import { StoredClaim } from '../stored-claim';
 import { TravelService } from '../travel.service';
 import { AdvanceDetailsComponent } from './advance-details.component';
 import { TourDetailsComponent } from './tour-details.component';
@@ -48,16 +48,12 @@ export class TourComponent {
   private readonly tours = inject(TourService);
   private readonly travel = inject(TravelService);
   private readonly chooser = inject(RowChooser);
-  private readonly pdf = inject(ApplicationPdfService);
   private readonly employee = inject(ApplicationEmployee);
   protected readonly session = inject(ApplicationSession);
   protected readonly form = new TourForm(inject(UtilityService));
   protected readonly steps = new Steps();
 
-  /** As the server has it; empty until a tour was saved or has come. */
-  private readonly record = signal<TourRecord>({});
-  private readonly number = computed(() => text(this.record()['applicationId']));
-  private readonly requestId = computed(() => text(this.record()['requestId']));
+  private readonly claim = new StoredClaim('intTourApplicationId', TOUR_PDF);
   private travelTypeId = '';
 
   /** All that the screen opens with has come. Before, nothing can be filled in or sent. */
@@ -66,13 +62,13 @@ export class TourComponent {
   protected readonly documents = new DocumentSet(TOUR_DOCUMENTS, {
     empId: () => this.employee.id,
     empNo: () => this.employee.details()?.employee_no ?? '',
-    reqSubType1: () => text(this.record()['in_travel_type_code']) || undefined,
+    reqSubType1: () => text(this.claim.record()['in_travel_type_code']) || undefined,
     startsWithRow: () => this.session.isApplicant,
   });
 
   protected readonly flow = new ActionFlow<ForwardingAuthority>({
     sheet: SAVE_AND_FORWARD_SHEET,
-    offered: () => TOUR_ACTIONS[this.session.modeOf(!this.number())],
+    offered: () => TOUR_ACTIONS[this.session.modeOf(!this.claim.number())],
     loaders: 'byAction',
     choose: () => this.chooseAuthority(),
     send: (submission, choice) => this.submit(submission, choice),
@@ -81,7 +77,7 @@ export class TourComponent {
     },
     alertsFailures: true,
     savedMessage: () => (this.session.isApplicant ? '' : 'INFO_MSG_SAVED_APPROVER'),
-    storedNumber: this.number,
+    storedNumber: this.claim.number,
     uploads: {
       send: (number) => this.documents.uploadFiles(number),
       beforeForward: 'list',
@@ -92,10 +88,10 @@ export class TourComponent {
 
   protected readonly fields = computed((): ReadonlyField[] => [
     ...this.employee.fields(),
-    ...(this.requestId()
+    ...(this.claim.requestId()
       ? [
-          { label: 'REQUEST_ID', value: this.requestId() },
-          { label: 'APPLICATION_NO', value: this.number() },
+          { label: 'REQUEST_ID', value: this.claim.requestId() },
+          { label: 'APPLICATION_NO', value: this.claim.number() },
         ]
       : []),
   ]);
@@ -104,14 +100,9 @@ export class TourComponent {
     () => this.form,
     () => this.form.invalid,
   );
-  protected readonly buttons = computed((): FrameButton[] => [
-    {
-      name: 'PROCEED_BTN',
-      press: () => void this.flow.proceed(),
-      disabled: !this.isReady() || this.isInvalid() || this.documents.hasFaults(),
-    },
-    ...(this.number() ? [{ name: 'DOWNLOAD_APPLICATION_BTN', press: () => this.download() }] : []),
-  ]);
+  protected readonly buttons = computed(() =>
+    this.claim.buttons(() => this.flow.proceed(), !this.isReady() || this.isInvalid() || this.documents.hasFaults()),
+  );
 
   constructor() {
     const { details, advance } = this.form.controls;
@@ -143,11 +134,11 @@ export class TourComponent {
 
   private show(stored: TourRecord): void {
     this.take(stored);
-    void this.documents.fetchDownloadFileList(this.number());
+    void this.documents.fetchDownloadFileList(this.claim.number());
   }
 
   private take(record: TourRecord): void {
-    this.record.set(record);
+    this.claim.record.set(record);
     this.form.show(record);
   }
 
@@ -155,7 +146,7 @@ export class TourComponent {
     const data = {
       intEmployeeId: this.employee.id,
       requestType: TOUR_REQUEST_TYPE,
-      requestId: this.requestId(),
+      requestId: this.claim.requestId(),
     };
     const authorities = this.travel.getForwardingAuthorities(this.session.request(data, ...CLAIM_USER));
     return this.chooser.chooseFrom(TOUR_AUTHORITIES, authorities);
@@ -163,15 +154,15 @@ export class TourComponent {
 
   private submit(submission: Submission, choice?: ForwardingAuthority): Observable<string> {
     const common = {
-      intTourApplicationId: this.record()['intTourApplicationId'] ?? '',
+      intTourApplicationId: this.claim.key(),
       intEmployeeId: this.employee.id,
       essFlag: this.session.isApplicant ? 'Y' : 'N',
       actionType: actionTypeOf(submission),
       requestType: TOUR_REQUEST_TYPE,
-      requestId: this.requestId() || null,
+      requestId: this.claim.requestId() || null,
     };
     const data = {
-      ...this.record(),
+      ...this.claim.record(),
       employeeNo: this.employee.details()?.employee_no,
       travelTypeId: this.travelTypeId,
       ...this.form.toRecord(common),
@@ -184,12 +175,8 @@ export class TourComponent {
     return this.tours.submit(this.session.request(data, ...CLAIM_USER)).pipe(
       map((record) => {
         this.take(record);
-        return this.number();
+        return this.claim.number();
       }),
     );
-  }
-
-  private download(): void {
-    this.pdf.downloadApplicationReport(TOUR_PDF, this.record()['intTourApplicationId'] as string | number, true);
   }
 }

@@ -2,17 +2,16 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { Observable, forkJoin, map, of } from 'rxjs';
 import { UtilityService } from '../../../core/dates/utility.service';
 import { controlState, enabledWhile } from '../../../core/inputs/control-state';
-import { Raw, filled, text } from '../../../core/request/answer';
+import { Raw } from '../../../core/request/answer';
 import { ActionFlow } from '../../application/action-flow';
 import { ApplicationEmployee } from '../../application/application-employee.service';
-import { ApplicationPdfService } from '../../application/application-pdf.service';
 import { APPLICATION_PROVIDERS } from '../../application/application-providers';
 import { ApplicationSession } from '../../application/application-session';
 import { CLAIM_USER, FORWARD_SHEET, actionTypeOf } from '../../application/claim-actions';
 import { DocumentRowsComponent } from '../../application/documents/document-rows.component';
 import { DocumentSet } from '../../application/documents/document-set';
 import { ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
-import { ApplicationFrameComponent, FrameButton } from '../../application/frame/application-frame.component';
+import { ApplicationFrameComponent } from '../../application/frame/application-frame.component';
 import { CLAIM_AUTHORITIES, ForwardingAuthority } from '../../application/row-choice/choice-dialogs';
 import { RowChooser } from '../../application/row-choice/row-chooser.service';
 import { StepAccordionComponent } from '../../application/steps/step-accordion.component';
@@ -20,6 +19,7 @@ import { StepComponent } from '../../application/steps/step.component';
 import { Steps } from '../../application/steps/steps';
 import { Submission } from '../../application/submissions';
 import { ExpenditureComponent } from '../expenditure/expenditure.component';
+import { StoredClaim } from '../stored-claim';
 import { TravelService } from '../travel.service';
 import { TransferDetailsComponent } from './transfer-details.component';
 import { TransferForm } from './transfer-form';
@@ -46,16 +46,13 @@ import { TRANSFER_ACTIONS, TRANSFER_DOCUMENTS, TRANSFER_PDF, TRANSFER_REQUEST_TY
 export class TransferTaComponent {
   private readonly transfers = inject(TransferService);
   private readonly chooser = inject(RowChooser);
-  private readonly pdf = inject(ApplicationPdfService);
   private readonly employee = inject(ApplicationEmployee);
   protected readonly orders = inject(TransferOrders);
   protected readonly session = inject(ApplicationSession);
   protected readonly form = new TransferForm(inject(UtilityService), this.session.isApplicant);
   protected readonly steps = new Steps();
 
-  /** As the server has it; empty until a transfer was saved or has come. */
-  private readonly record = signal<Raw>({});
-  protected readonly number = computed(() => text(this.record()['applicationId']));
+  protected readonly claim = new StoredClaim('intTransferApplicationId', TRANSFER_PDF);
   private travelTypeId = '';
 
   /** All that the screen opens with has come. Before, nothing can be filled in or sent. */
@@ -70,7 +67,7 @@ export class TransferTaComponent {
 
   protected readonly flow = new ActionFlow<ForwardingAuthority>({
     sheet: FORWARD_SHEET,
-    offered: () => TRANSFER_ACTIONS[this.session.modeOf(!this.number())],
+    offered: () => TRANSFER_ACTIONS[this.session.modeOf(!this.claim.number())],
     isFormValid: () => !this.isInvalid(),
     loaders: 'byAction',
     choose: () => this.chooseAuthority(),
@@ -78,7 +75,7 @@ export class TransferTaComponent {
     submitted: (submission) => {
       if (submission === 'save') this.steps.go(1);
     },
-    storedNumber: this.number,
+    storedNumber: this.claim.number,
     uploads: {
       send: (number) => this.documents.uploadFiles(number),
       beforeForward: 'list',
@@ -98,14 +95,13 @@ export class TransferTaComponent {
   private readonly isInvalid = computed(
     () => this.isFormInvalid() || this.documents.isInvalid() || this.orders.isOpen('orders'),
   );
-  protected readonly buttons = computed((): FrameButton[] => [
-    { name: 'PROCEED_BTN', press: () => void this.flow.proceed(), disabled: !this.isReady() || this.isInvalid() },
-    ...(this.number() ? [{ name: 'DOWNLOAD_APPLICATION_BTN', press: () => this.download() }] : []),
-  ]);
+  protected readonly buttons = computed(() =>
+    this.claim.buttons(() => this.flow.proceed(), !this.isReady() || this.isInvalid()),
+  );
 
   constructor() {
     const { isApplicant, taken } = this.session;
-    enabledWhile(this.form.controls.details.controls.applicationType, () => !taken && !this.number());
+    enabledWhile(this.form.controls.details.controls.applicationType, () => !taken && !this.claim.number());
 
     const leave = 'EMPLOYEE_DETAILS_ERROR_MSG';
     forkJoin({
@@ -128,11 +124,11 @@ export class TransferTaComponent {
 
   private show(stored: Raw): void {
     this.take(stored);
-    void this.documents.fetchDownloadFileList(this.number());
+    void this.documents.fetchDownloadFileList(this.claim.number());
   }
 
   private take(record: Raw): void {
-    this.record.set(record);
+    this.claim.record.set(record);
     this.form.show(record);
   }
 
@@ -144,11 +140,11 @@ export class TransferTaComponent {
 
   private submit(submission: Submission, choice?: ForwardingAuthority): Observable<string> {
     const common = {
-      intTransferApplicationId: this.record()['intTransferApplicationId'] || '',
+      intTransferApplicationId: this.claim.key(),
       intEmployeeId: this.employee.id,
       actionType: actionTypeOf(submission),
       requestType: TRANSFER_REQUEST_TYPE,
-      requestId: filled(this.record()['requestId']),
+      requestId: this.claim.requestId(),
       dscFlag: false,
     };
     const data = {
@@ -162,16 +158,8 @@ export class TransferTaComponent {
     return this.transfers.submit(this.session.request(data, ...CLAIM_USER)).pipe(
       map((record) => {
         this.take(record);
-        return this.number();
+        return this.claim.number();
       }),
-    );
-  }
-
-  private download(): void {
-    this.pdf.downloadApplicationReport(
-      TRANSFER_PDF,
-      this.record()['intTransferApplicationId'] as string | number,
-      true,
     );
   }
 }

@@ -1,6 +1,7 @@
 import { applicationPdf } from '../../application/application-pdf.service';
 import { OfferedByMode } from '../../application/claim-actions';
 import { DocumentSettings } from '../../application/documents/document-settings';
+import { CLAIM_DOCUMENTS } from '../claim-documents';
 
 export const TRANSFER_REQUEST_TYPE = 'TRANSAPPLI';
 
@@ -18,15 +19,6 @@ export const TRANSFER_PDF = applicationPdf({
 });
 
 export const TRANSFER_DOCUMENTS: DocumentSettings = {
+  ...CLAIM_DOCUMENTS,
   reqType: TRANSFER_REQUEST_TYPE,
-  deletedAs: 'TRANSFER_TA',
-  moduleIdWith: 'upload',
-  uploadedFor: 'empId',
-  fileRef1: 'reference',
-  storedList: 'makes',
-  emptyChoice: 'empties',
-  keepsDescriptionRequired: true,
-  asksPermission: true,
-  reportsEmptyDownload: true,
-  keepsLastRow: true,
 };
