@@ -53,6 +53,7 @@ export class ClaimRows<Fields extends Record<string, AbstractControl>> extends F
     for (const values of rows) {
       const row = this.newRow();
       row.patchValue(values);
+      if (marksOf(row).deleteFlag.value === 'D') row.disable();
       this.push(row, { emitEvent: false });
     }
     this.updateValueAndValidity();

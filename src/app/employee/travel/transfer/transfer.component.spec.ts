@@ -27,7 +27,11 @@ const STORED = {
   intTransferOrderNo: 8101,
   foreOrAfterNoon: 0,
   approveAdvancedAmt: null,
-  expendList: [{ intExpenditureId: 41, expenditureDesc: 'Lorry', amount: 1200.5 }],
+  expendList: [
+    { intExpenditureId: 41, expenditureDesc: 'Lorry', amount: 1200.5 },
+    // Its end must not be forgotten, nor hold the form back.
+    { intExpenditureId: 42, amount: 'none', expDeleteFlag: 'D' },
+  ],
 };
 
 describe('a transfer', () => {
@@ -95,6 +99,7 @@ describe('a transfer', () => {
       appAuthorityRoleAbbr: null,
       expendList: [
         { ...common, intExpenditureId: '41', expenditureDesc: 'Lorry', amount: '1200.5', expDeleteFlag: 'I' },
+        { ...common, intExpenditureId: '42', expenditureDesc: '', amount: '0', expDeleteFlag: 'D' },
       ],
       ...differing,
     });
