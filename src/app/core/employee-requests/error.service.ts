@@ -1,9 +1,8 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, Injector, inject } from '@angular/core';
 import { Subject } from 'rxjs';
 import { AppExit } from '../app-exit/app-exit.service';
 import { DialogTexts } from '../dialogs/dialog-texts.service';
 import { DialogsService } from '../dialogs/dialogs.service';
-import { FileDirService } from '../files/file-dir.service';
 import { CustomRouteService } from '../navigation/custom-route.service';
 import { SharedDataService } from '../navigation/shared-data.service';
 import { ConfigService } from '../portals/config.service';
@@ -23,7 +22,7 @@ type Effect = 'update' | 'wipe' | 'logout';
 @Injectable({ providedIn: 'root' })
 export class ErrorService {
   private readonly dialogs = inject(DialogsService);
-  private readonly files = inject(FileDirService);
+  private readonly injector = inject(Injector);
   private readonly appExit = inject(AppExit);
   private readonly routes = inject(CustomRouteService);
   private readonly sharedData = inject(SharedDataService);
@@ -78,9 +77,15 @@ export class ErrorService {
   private async wipe(message: string): Promise<void> {
     await this.alert(message);
     const waited = new Promise((resolve) => setTimeout(resolve, LONGEST_WIPE));
-    await Promise.race([this.files.removeDirectory(), waited]);
+    await Promise.race([this.removeFiles().catch(console.error), waited]);
     this.user.clearInstance();
     this.appExit.exit();
+  }
+
+  /** Hardly anybody ever needs this code. */
+  private async removeFiles(): Promise<void> {
+    const { FileDirService } = await import('../files/file-dir.service');
+    await this.injector.get(FileDirService).removeDirectory();
   }
 
   private async forceLogout(): Promise<void> {

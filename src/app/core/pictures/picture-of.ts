@@ -28,7 +28,8 @@ export async function pictureOf(element: HTMLElement): Promise<Picture> {
   stage.inert = true;
   stage.style.cssText = 'position: fixed; left: -100000px';
   const copy = stage.appendChild(element.cloneNode(true) as HTMLElement);
-  copy.style.cssText = `--far-parts: visible; width: ${fullWidth(element) + 2 * MARGIN}px; padding: ${MARGIN}px`;
+  // Parts that are not near the screen are drawn, too, and nothing has scroll bars.
+  copy.style.cssText = `--far-parts: visible; --frame-overflow: hidden; width: ${fullWidth(element) + 2 * MARGIN}px; padding: ${MARGIN}px`;
   element.after(stage);
   try {
     const width = copy.offsetWidth;

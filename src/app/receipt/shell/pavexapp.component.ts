@@ -8,6 +8,7 @@ import { ReqResControllerService } from '../../core/employee-requests/req-res-co
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { IdleCountdown } from '../../core/idle/idle-countdown';
 import { ConfigService } from '../../core/portals/config.service';
+import { FocusAfterNavigationDirective } from '../../core/navigation/focus-after-navigation.directive';
 import { isEmployeeRoute } from '../../core/navigation/route-header-data';
 import { NativeService } from '../../native/native.service';
 import { P2NavService } from '../core/navigation/p2-nav.service';
@@ -34,6 +35,7 @@ import { ToolbarComponent } from './toolbar/toolbar.component';
   selector: 'app-pavexapp',
   imports: [
     DrawerComponent,
+    FocusAfterNavigationDirective,
     HelpCornerComponent,
     P2FooterComponent,
     P2PaymentOverlayComponent,

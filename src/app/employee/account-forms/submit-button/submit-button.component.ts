@@ -8,7 +8,13 @@ import { AccountActions } from '../account-actions.service';
   selector: 'app-submit-button',
   imports: [MatButton, TranslatePipe],
   template: `
-    <button matButton="filled" type="submit" [attr.aria-busy]="actions.busy()" [disabled]="disabled()">
+    <button
+      matButton="filled"
+      type="submit"
+      [class.danger]="isDangerous()"
+      [attr.aria-busy]="actions.busy()"
+      [disabled]="disabled()"
+    >
       {{ label() | translate }}
     </button>
   `,
@@ -24,4 +30,6 @@ export class SubmitButtonComponent {
 
   readonly label = input.required<string>();
   readonly disabled = input(false);
+  /** What it does can't be taken back. */
+  readonly isDangerous = input(false);
 }

@@ -15,7 +15,13 @@ import { DialogFormComponent } from './dialog-form.component';
   imports: [AccountFieldComponent, DialogFormComponent, ReactiveFormsModule],
   providers: [AccountActions],
   template: `
-    <form app-dialog-form heading="USER_DELETE_CONFIRMATION_MESSAGE" [formGroup]="form" (ngSubmit)="formSubmit()">
+    <form
+      app-dialog-form
+      heading="USER_DELETE_CONFIRMATION_MESSAGE"
+      [isDangerous]="true"
+      [formGroup]="form"
+      (ngSubmit)="formSubmit()"
+    >
       <strong class="user-id">{{ uId }}</strong>
       <app-account-field field="password" [control]="form.controls.password" />
     </form>

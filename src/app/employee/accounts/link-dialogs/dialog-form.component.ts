@@ -13,7 +13,7 @@ import { SubmitButtonComponent } from '../../account-forms/submit-button/submit-
     <mat-dialog-content><ng-content /></mat-dialog-content>
     <mat-dialog-actions>
       <button matButton mat-dialog-close>{{ 'CANCEL_BTN' | translate }}</button>
-      <app-submit-button [label]="submitLabel()" />
+      <app-submit-button [label]="submitLabel()" [isDangerous]="isDangerous()" />
     </mat-dialog-actions>
   `,
   styleUrl: './dialog-form.component.scss',
@@ -22,4 +22,5 @@ import { SubmitButtonComponent } from '../../account-forms/submit-button/submit-
 export class DialogFormComponent {
   readonly heading = input.required<string>();
   readonly submitLabel = input('SUBMIT_BTN');
+  readonly isDangerous = input(false);
 }

@@ -1,7 +1,14 @@
-/** In rem, the gap included. One for all cards, so that a list can tell where each of them is. */
-export const ROW_HEIGHT = 7.75;
+/** Lines of a subject: twice as many where the text is large for the screen. */
+export function subjectLines(): number {
+  return innerWidth < 18 * rem() ? 4 : 2;
+}
 
-/** In pixels, for the size of text that the user has chosen. */
+/** In pixels, the gap included. One for all cards, so that a list can tell where each of them is. */
 export function rowHeight(): number {
-  return ROW_HEIGHT * parseFloat(getComputedStyle(document.documentElement).fontSize);
+  return (5.125 + 1.3125 * subjectLines()) * rem();
+}
+
+/** As large as the user has chosen. */
+function rem(): number {
+  return parseFloat(getComputedStyle(document.documentElement).fontSize);
 }

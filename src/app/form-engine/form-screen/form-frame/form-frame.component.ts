@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { MatButtonModule } from '@angular/material/button';
 import { mdiRefresh } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
+import { FocusOnArrivalDirective } from '../../../core/navigation/focus-on-arrival.directive';
 import { P2FormLoadingComponent } from '../../../receipt/core/widgets/p2-form-loading.component';
 import { CodeRequest } from '../../actions/code-request.service';
 import { FormFlow } from '../../actions/form-flow';
@@ -15,7 +16,14 @@ import { ScreenOperations } from '../screen-operations.service';
 /** A form with its name and its buttons, as soon as the servers have described it. What a screen adds stands on top. */
 @Component({
   selector: 'app-form-frame',
-  imports: [ButtonBarComponent, FieldGridComponent, IconComponent, MatButtonModule, P2FormLoadingComponent],
+  imports: [
+    ButtonBarComponent,
+    FieldGridComponent,
+    FocusOnArrivalDirective,
+    IconComponent,
+    MatButtonModule,
+    P2FormLoadingComponent,
+  ],
   templateUrl: './form-frame.component.html',
   styleUrl: './form-frame.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
