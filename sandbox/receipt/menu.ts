@@ -57,6 +57,13 @@ const REPORTS = [
 
 const DEPARTMENT = [
   row('Receipts', 'Dashboard', { icon: 'receipt', route: '/ui?id=pvx.receipt.search' }, 'Find and edit receipts'),
+  row(
+    'Bills',
+    'Dashboard',
+    { icon: 'description', route: '/ui?id=pvx.bill.search' },
+    'Enter bills and go on with them',
+  ),
+  row('Demands', 'Dashboard', { icon: 'list', route: '/ui?id=pvx.demand.search' }, 'Correct many demands at once'),
   row('রসিদ ও ফেরত', 'Dashboard', { icon: 'undo', type: 'parent' }, 'চালান এবং ফেরতের আবেদন'),
   row('Refund Status', 'রসিদ ও ফেরত', { icon: 'undo', route: '/ui?id=pvx.refund.search' }),
   row('Duplicate Receipt', 'রসিদ ও ফেরত', { icon: 'file_copy', route: '/ui?id=pvx.duplicate.receipt' }),
