@@ -5,7 +5,7 @@ import { textFromBase64 } from '../../../core/request/base64';
 import { P2ReqResControllerService } from '../../../receipt/core/request/p2-reqres.controller.service';
 import { P2AssetRecord } from '../../../receipt/core/request/p2-storage.service';
 import { showOpeningLoader } from '../opening-loader';
-import { withLinksOutside } from './links-outside';
+import { withLinksOutside } from '../../../core/markup/links-outside';
 
 const ASSET = { asset_id: 'mkavo.privacy.policy' };
 
