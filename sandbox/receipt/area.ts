@@ -6,6 +6,8 @@ import { downloadEndpoints } from './downloads';
 import { formEndpoints } from './forms/forms';
 import { homeEndpoints } from './home';
 import { menuEndpoints } from './menu';
+import { neighbourEndpoints } from './neighbours';
+import { pageEndpoints } from './pages';
 import { paymentEndpoints } from './payments/payments';
 import { sessionEndpoints } from './sessions';
 import { signInEndpoints } from './sign-in';
@@ -16,6 +18,8 @@ export function portalArea(endpoint: Endpoint): void {
   menuEndpoints(endpoint);
   assetEndpoints(endpoint);
   homeEndpoints(endpoint);
+  pageEndpoints(endpoint);
+  neighbourEndpoints(endpoint);
   sessionEndpoints(endpoint);
   signInEndpoints(endpoint);
   codeEndpoints(endpoint);

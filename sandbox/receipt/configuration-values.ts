@@ -23,6 +23,8 @@ export function seedConfiguration(): PortalConfiguration {
         logging_flag: 'Y',
         r_k_1: serverKey(),
         sanitizationregex: '',
+        quibon_flag: 'Y',
+        quibon_url: '/sandbox/grievances',
       },
     ],
     announcements: [

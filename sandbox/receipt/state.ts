@@ -6,6 +6,8 @@ import { PortalSession } from './people';
 /** What the servers of the receipt and vendor portals remember. */
 export interface PortalState {
   configuration: PortalConfiguration;
+  /** Markup that everybody has to read once. */
+  notices: string[];
   /** The receipt, vendor and token servers share them. */
   sessions: PortalSession[];
   /** The picture shown last; its answer serves once. */
@@ -24,6 +26,7 @@ export interface PortalState {
 export function seedPortals(): PortalState {
   return {
     configuration: seedConfiguration(),
+    notices: ['<p>The portal is closed on Sunday night.</p><p>রবিবার রাতে পোর্টাল বন্ধ থাকবে।</p>'],
     sessions: [],
     records: [],
     cancelledReceipts: [],
