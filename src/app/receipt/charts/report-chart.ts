@@ -6,7 +6,8 @@ const KINDS = { Line: 'line', Bar: 'bar', Pie: 'pie' } as const;
 export interface ReportChart {
   type: (typeof KINDS)[keyof typeof KINDS];
   header: string;
-  labels: string[];
+  /** Of several lines where they are lists. */
+  labels: unknown[];
   /** As the server prepares them, colours included. */
   datasets: ChartDataset<'line' | 'bar' | 'pie', number[]>[];
   /** A screen of the app. */
@@ -22,8 +23,8 @@ export function chartsFrom(data: unknown): ReportChart[] {
     return {
       type: kind,
       header: text(header),
-      labels: Array.isArray(labels) ? labels.map((label) => text(label)) : [],
-      datasets: rows(datasets) as unknown as ReportChart['datasets'],
+      labels: Array.isArray(labels) ? labels : [],
+      datasets: rows(datasets).filter(({ data }) => Array.isArray(data)) as unknown as ReportChart['datasets'],
       reportLink: text(reportLink),
     };
   });

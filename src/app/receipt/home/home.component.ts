@@ -80,7 +80,7 @@ export class P2HomeComponent {
         finalize(() => this.isLoading.set(false)),
         takeUntilDestroyed(this.destroyRef),
       )
-      .subscribe({ next: (answer) => this.stats.set(usableStats(answer)), error: () => undefined });
+      .subscribe({ next: (answer) => this.stats.set(usableStats(answer)), error: (text) => console.error(text) });
   }
 
   /** Once in a browser session: a sign-out doesn't bring it back. */

@@ -1,8 +1,9 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { MatExpansionModule } from '@angular/material/expansion';
+import { ENVIRONMENT } from '../../../core/environment/environment';
+import { ServerTextComponent } from '../../../core/markup/server-text.component';
 import { textsOf } from '../../../core/request/answer';
 import { ContentRequest, contentOf } from '../content';
-import { ServerTextComponent } from '../server-text.component';
 
 /** Questions that open one at a time. */
 @Component({
@@ -13,7 +14,7 @@ import { ServerTextComponent } from '../server-text.component';
       @for (entry of entries(); track $index) {
         <mat-expansion-panel>
           <mat-expansion-panel-header>{{ entry.entry_sub_category }}</mat-expansion-panel-header>
-          <app-server-text [text]="entry.entry_value" />
+          <app-server-text [text]="entry.entry_value" [site]="site" />
         </mat-expansion-panel>
       }
     </mat-accordion>
@@ -23,6 +24,7 @@ import { ServerTextComponent } from '../server-text.component';
 export class QuestionsComponent {
   readonly request = input.required<ContentRequest>();
 
+  protected readonly site = inject(ENVIRONMENT).baseUrl;
   private readonly rows = contentOf(this.request);
   protected readonly entries = computed(() =>
     this.rows()

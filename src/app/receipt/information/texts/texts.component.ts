@@ -7,10 +7,11 @@ import {
   inject,
   input,
 } from '@angular/core';
+import { ENVIRONMENT } from '../../../core/environment/environment';
+import { ServerTextComponent } from '../../../core/markup/server-text.component';
 import { text } from '../../../core/request/answer';
 import { ContentRequest, contentOf } from '../content';
 import { TextBlock } from '../pages';
-import { ServerTextComponent } from '../server-text.component';
 import { placeTexts } from './place-texts';
 
 /** Narrower, the text stands below what it was chosen by. */
@@ -24,13 +25,14 @@ const WIDE = 1039;
       @if (placed.between) {
         <p>{{ placed.between }}</p>
       } @else {
-        <app-server-text [class.strong]="placed.isStrong" [text]="placed.text" />
+        <app-server-text [class.strong]="placed.isStrong" [text]="placed.text" [site]="site" />
       }
     }
   `,
   styles: `
     :host {
       scroll-margin-top: 76px;
+      color: var(--mat-sys-on-surface-variant);
     }
 
     app-server-text + app-server-text {
@@ -39,7 +41,6 @@ const WIDE = 1039;
 
     p {
       margin-block: 12px;
-      color: var(--mat-sys-on-surface-variant);
       text-align: center;
     }
 
@@ -56,6 +57,7 @@ export class TextsComponent {
   readonly request = input.required<ContentRequest>();
   readonly blocks = input.required<readonly TextBlock[]>();
 
+  protected readonly site = inject(ENVIRONMENT).baseUrl;
   private readonly rows = contentOf(this.request);
   protected readonly texts = computed(() =>
     placeTexts(

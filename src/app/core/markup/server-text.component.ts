@@ -1,8 +1,7 @@
-import { ChangeDetectionStrategy, Component, ViewEncapsulation, computed, inject, input } from '@angular/core';
-import { ENVIRONMENT } from '../../core/environment/environment';
-import { withLinksOutside } from '../../core/markup/links-outside';
+import { ChangeDetectionStrategy, Component, ViewEncapsulation, computed, input } from '@angular/core';
+import { withLinksOutside } from './links-outside';
 
-/** A text with markup that the servers keep. The binding sanitises it. */
+/** A text with markup that a server keeps. The binding sanitises it. */
 @Component({
   selector: 'app-server-text',
   template: `<div [innerHTML]="safeLinks()"></div>`,
@@ -11,10 +10,14 @@ import { withLinksOutside } from '../../core/markup/links-outside';
       display: block;
       overflow-wrap: anywhere;
 
-      p,
-      ul,
-      ol {
-        margin-block: 0 12px;
+      h1,
+      h2,
+      h3 {
+        font: var(--mat-sys-title-large);
+      }
+
+      > div > :first-child {
+        margin-top: 0;
       }
 
       > div > :last-child {
@@ -41,9 +44,9 @@ import { withLinksOutside } from '../../core/markup/links-outside';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ServerTextComponent {
-  private readonly site = inject(ENVIRONMENT).baseUrl;
-
   readonly text = input.required<string>();
+  /** Where the text's paths lead; without one they lead nowhere. */
+  readonly site = input<string>();
 
-  protected readonly safeLinks = computed(() => withLinksOutside(this.text(), this.site));
+  protected readonly safeLinks = computed(() => withLinksOutside(this.text(), this.site()));
 }
