@@ -23,8 +23,9 @@ test.beforeEach(({ sandbox }) => sandbox.settings({ isMobileApp: false }));
 test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
 
 test('the home page shows its notice once, and what has been paid', async ({ page, sandbox }) => {
-  sandbox.state.portals.notices = ['<p>আগামীকাল <b>বন্ধ</b></p><script>document.title = "has run"</script>'];
   await openSignedIn(page, sandbox);
+  sandbox.state.portals.notices = ['<p>আগামীকাল <b>বন্ধ</b></p><script>document.title = "has run"</script>'];
+  await page.reload();
   await expect(dialog(page)).toContainText('আগামীকাল বন্ধ');
   await page.keyboard.press('Escape');
   await button(page, 'OK').click();

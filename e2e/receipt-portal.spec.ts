@@ -418,11 +418,19 @@ for (const [who, entry] of [
       await expect(control).toBeFocused({ timeout: 1 });
     };
 
-    const example: Record<string, string> = { ':pageId': 'circular', ':flag': '1', ui: 'ui?id=pvx.grn.status' };
+    const examples: Record<string, string> = {
+      'p2-static/:pageId': 'p2-static/circular',
+      'p2-tables/:pageId': 'p2-tables/table1',
+      'p2-contact/:flag': 'p2-contact/1',
+      ui: 'ui?id=pvx.grn.status',
+      'ui/login': 'ui/login?data=pvx.department.login',
+    };
     const addresses = receiptRoutes
-      .map(({ path = '' }) => '/' + path.replace(/:\w+$|^ui$/, (part) => example[part]!))
+      .map(({ path = '' }) => `/${examples[path] ?? path}`)
       // These miss a payment or a record, and say so in a dialog over the whole page.
-      .filter((address) => !/^\/(p2-payment|ui\/upsert)/.test(address));
+      .filter((address) => !/^\/(p2-payment|ui\/upsert)/.test(address))
+      // Whoever opens a sign-in is signed out.
+      .filter((address) => entry === 'Login' || !address.startsWith('/ui/login'));
     for (const address of addresses) {
       await page.evaluate((to) => {
         history.pushState(null, '', to);
