@@ -35,9 +35,6 @@ export async function signInAt(
   await page.waitForURL('**/dashboard');
 }
 
-/** The way out of the receipt and vendor portals that stands in their toolbar. */
-export const signOut = (page: Page) => page.getByRole('banner').getByRole('button', { name: 'Logout', exact: true });
-
 /** Opens a screen of the receipt or vendor portal for somebody who has signed in there before. */
 export async function openSignedIn(
   page: Page,
@@ -48,5 +45,5 @@ export async function openSignedIn(
   await page.goto('/settings.json');
   await page.evaluate((values) => Object.assign(sessionStorage, values), storageOf(startSession(state, user)));
   await page.goto(address);
-  await expect(signOut(page)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Logout', exact: true })).toBeVisible();
 }

@@ -4,11 +4,13 @@ import { codeEndpoints } from './codes';
 import { configurationEndpoints } from './configuration';
 import { downloadEndpoints } from './downloads';
 import { formEndpoints } from './forms/forms';
+import { grievanceEndpoints } from './grievances';
 import { homeEndpoints } from './home';
+import { memberEndpoints } from './member-sign-in';
 import { menuEndpoints } from './menu';
 import { neighbourEndpoints } from './neighbours';
-import { pageEndpoints } from './pages';
 import { paymentEndpoints } from './payments/payments';
+import { recoveryEndpoints } from './recovery';
 import { sessionEndpoints } from './sessions';
 import { signInEndpoints } from './sign-in';
 
@@ -18,10 +20,12 @@ export function portalArea(endpoint: Endpoint): void {
   menuEndpoints(endpoint);
   assetEndpoints(endpoint);
   homeEndpoints(endpoint);
-  pageEndpoints(endpoint);
   neighbourEndpoints(endpoint);
+  grievanceEndpoints(endpoint);
   sessionEndpoints(endpoint);
   signInEndpoints(endpoint);
+  memberEndpoints(endpoint);
+  recoveryEndpoints(endpoint);
   codeEndpoints(endpoint);
   downloadEndpoints(endpoint);
   formEndpoints(endpoint);

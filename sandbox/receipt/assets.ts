@@ -35,6 +35,7 @@ const ASSETS: Readonly<Record<string, { a_type: string; a_content: string }>> = 
   'mkavo.privacy.policy': html('privacy-policy.html'),
   'pvx.menu.picture': { a_type: 'avtar', a_content: PICTURE },
   'pvx.menu.icon': { a_type: 'icon', a_content: 'payment' },
+  'pavex.ic.role.avtar': { a_type: 'icon', a_content: 'person' },
 };
 
 /** Before the name of an icon. */

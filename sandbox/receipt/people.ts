@@ -6,6 +6,8 @@ interface Role {
 
 /** As the servers send them: each kind of user has other fields. */
 export interface User {
+  /** Of those who sign in as members of the public. */
+  id?: string;
   uId: string;
   mobileNo: string;
   userFirstName?: string;
@@ -16,14 +18,33 @@ export interface User {
   fullName?: string;
   email?: string;
   address?: string;
+  /** Of the security question. */
+  secId?: string;
   type: string;
   roles: readonly [Role, ...Role[]];
 }
 
+const PUBLIC: Role = { roleId: '1', roleAbbr: 'PUBL', roleDesc: 'Public' };
 const DEPARTMENT_USER: Role = { roleId: '2', roleAbbr: 'DPTU', roleDesc: 'Department User' };
+const ADMINISTRATOR: Role = { roleId: '4', roleAbbr: 'ADMN', roleDesc: 'Administrator' };
+
+/** One who signs in with his mobile number. */
+const member = (id: string, mobileNo: string, firstName: string, lastName: string, ...roles: Role[]) => ({
+  id,
+  uId: mobileNo,
+  mobileNo,
+  firstName,
+  lastName,
+  email: `${firstName.toLowerCase()}@example.org`,
+  address: '1 Treasury Street',
+  secId: '2',
+  type: '40',
+  roles: [roles[0] ?? PUBLIC, ...roles.slice(1)] as const,
+});
 
 export const USERS = {
   public: {
+    id: '501',
     uId: '9000000011',
     mobileNo: '9000000011',
     userFirstName: 'রমা',
@@ -31,9 +52,18 @@ export const USERS = {
     userLastName: 'দাস',
     email: 'rama@example.org',
     address: '12 লেক রোড',
+    secId: '1',
     type: '40',
-    roles: [{ roleId: '1', roleAbbr: 'PUBL', roleDesc: 'Public' }],
+    roles: [PUBLIC],
   },
+  twoRoles: member('502', '9000000031', 'Bimal', 'Dey', PUBLIC, DEPARTMENT_USER),
+  administrator: member('503', '9000000032', 'Chitra', 'Sen', ADMINISTRATOR),
+  newAdministrator: member('504', '9000000033', 'Dipak', 'Kar', ADMINISTRATOR),
+  expired: member('505', '9000000034', 'Esha', 'Pal'),
+  webOnly: member('506', '9000000035', 'Farid', 'Ali'),
+  phoneOnly: member('507', '9000000036', 'Gita', 'Bose'),
+  withoutSecret: member('508', '9000000037', 'Hari', 'Nath'),
+  birthYearOnly: member('509', '9000000038', 'Indira', 'Roy'),
   department: {
     uId: 'D1001',
     mobileNo: '9000000012',
@@ -50,11 +80,7 @@ export const USERS = {
     mobileNo: '9000000013',
     fullName: 'সুমিত্রা সেন',
     type: '50',
-    roles: [
-      DEPARTMENT_USER,
-      { roleId: '3', roleAbbr: 'DEF', roleDesc: 'Defacement Officer' },
-      { roleId: '4', roleAbbr: 'ADMN', roleDesc: 'Administrator' },
-    ],
+    roles: [DEPARTMENT_USER, { roleId: '3', roleAbbr: 'DEF', roleDesc: 'Defacement Officer' }, ADMINISTRATOR],
   },
   reports: {
     uId: 'D1003',
@@ -76,6 +102,8 @@ export const USERS = {
 export type UserName = keyof typeof USERS;
 
 export const PASSWORD = 'Welcome1';
+export const QPIN = '1234';
+export const HIGH_SECURITY_PASSWORD = 'Welcome1!';
 
 export interface PortalSession {
   clientId: string;
@@ -84,4 +112,6 @@ export interface PortalSession {
   /** Milliseconds since 1970. */
   createdAt: number;
   user: User;
+  /** The request that the second password came with. */
+  elevation?: object;
 }

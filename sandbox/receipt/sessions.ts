@@ -2,24 +2,39 @@ import { randomUUID } from 'node:crypto';
 import { sha512 } from '../digest';
 import { Endpoint, Refusal, success } from '../endpoint';
 import type { SandboxState } from '../state';
+import { recordOf } from './members';
 import { ROLE_MENUS } from './menu';
-import { PortalSession, UserName, USERS } from './people';
+import { PortalSession, User, UserName, USERS } from './people';
 import { portalEndpoint, RECEIPT, SITE, VENDOR_TOKENS } from './portal-endpoint';
 
-export const CLIENT_TYPE = 'U';
+const CLIENT_TYPE = 'U';
 /** In seconds. */
-export const SESSION_LENGTH = 3600;
+const SESSION_LENGTH = 3600;
 
-export function startSession(state: SandboxState, kind: UserName): PortalSession {
-  const session = {
+export function startSession({ portals }: SandboxState, kind: UserName): PortalSession {
+  const member = portals.members.find(({ user }) => user === USERS[kind]);
+  const session: PortalSession = {
     clientId: randomUUID(),
     accessToken: randomUUID(),
     refreshToken: randomUUID(),
     createdAt: Date.now(),
-    user: USERS[kind],
+    user: member ? recordOf(member) : USERS[kind],
   };
-  state.portals.sessions.push(session);
+  portals.sessions.push(session);
   return session;
+}
+
+/** What the token servers answer. */
+export function tokenOf(session: PortalSession, users: readonly User[] = [session.user]) {
+  return success({
+    client_id: session.clientId,
+    access_token: session.accessToken,
+    refresh_token: session.refreshToken,
+    client_type: CLIENT_TYPE,
+    expires_in: SESSION_LENGTH,
+    created_at: session.createdAt,
+    extras: { users },
+  });
 }
 
 const base64 = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64');

@@ -1,14 +1,14 @@
 import { sha512 } from '../digest';
-import { Endpoint, Refusal, success } from '../endpoint';
+import { Endpoint, Refusal } from '../endpoint';
 import { PASSWORD_FORM } from './forms/department-login';
 import { FormChecks } from './forms/form-checks';
 import { OFFICE_LISTS } from './forms/offices';
 import type { Values } from './forms/records';
 import { PASSWORD, UserName, USERS } from './people';
 import { Fault, portalEndpoint, RECEIPT } from './portal-endpoint';
-import { CLIENT_TYPE, SESSION_LENGTH, startSession } from './sessions';
+import { startSession, tokenOf } from './sessions';
 
-const DEPARTMENT_USERS = (Object.keys(USERS) as UserName[]).filter((name) => name !== 'public');
+const DEPARTMENT_USERS = (Object.keys(USERS) as UserName[]).filter((name) => USERS[name].type === '50');
 
 const byCode = ({ typeId }: Values) => typeId === '20';
 const CODE_MEMBERS = 'key,typeId,uId,uInfo';
@@ -30,16 +30,8 @@ export function signInEndpoints(endpoint: Endpoint): void {
       if (!name || (!byCode(req) && req['pswd'] !== sha512(PASSWORD))) {
         throw new Refusal('Invalid user ID or password.');
       }
-      const { clientId, accessToken, refreshToken, createdAt, user } = startSession(state, name);
-      return success({
-        client_id: clientId,
-        access_token: accessToken,
-        refresh_token: refreshToken,
-        client_type: CLIENT_TYPE,
-        expires_in: SESSION_LENGTH,
-        created_at: createdAt,
-        extras: { users: name === 'unknown' ? [] : [user] },
-      });
+      const session = startSession(state, name);
+      return tokenOf(session, name === 'unknown' ? [] : [session.user]);
     },
   );
 }

@@ -1,15 +1,16 @@
 import { PortalConfiguration, seedConfiguration } from './configuration-values';
 import { SavedRecord, UploadedDocument } from './forms/records';
+import { Member, seedMembers } from './members';
 import { PaymentState, seedPayments } from './payments/registered';
 import { PortalSession } from './people';
 
 /** What the servers of the receipt and vendor portals remember. */
 export interface PortalState {
   configuration: PortalConfiguration;
-  /** Markup that everybody has to read once. */
-  notices: string[];
   /** The receipt, vendor and token servers share them. */
   sessions: PortalSession[];
+  /** Who signs in with a mobile number. */
+  members: Member[];
   /** The picture shown last; its answer serves once. */
   captcha?: { id: string; answer: string };
   /** What was saved through forms, oldest first. */
@@ -26,8 +27,8 @@ export interface PortalState {
 export function seedPortals(): PortalState {
   return {
     configuration: seedConfiguration(),
-    notices: ['<p>The portal is closed on Sunday night.</p><p>রবিবার রাতে পোর্টাল বন্ধ থাকবে।</p>'],
     sessions: [],
+    members: seedMembers(),
     records: [],
     cancelledReceipts: [],
     documents: [],

@@ -112,13 +112,14 @@ export function formEndpoints(endpoint: Endpoint): void {
   }
 
   function serveSave(id: string, save: Save): void {
-    const { series, numberIn = '', told, refusal, handsOn } = save;
+    const { series, numberIn = '', told, refusal, follows, handsOn } = save;
     const forms = checks.savedBy(id);
     portal<Values>(ROOTS, `/api/json/${id}`, { proof: proofsOf(forms[0]) }, (call) => {
       const { req, state } = call;
       refuse(checks.ofSave(forms, req, state.portals, save));
       const msg = refusal?.(req, call);
       if (msg) return { resp: { status: 'F', msg } };
+      follows?.(req, call);
       const known = String(req[numberIn] ?? '');
       const number = series ? keep(state.portals, known || series, forms[0].id, req) : '';
       const text = told(number, req);

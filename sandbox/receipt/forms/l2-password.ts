@@ -50,6 +50,10 @@ export const L2_PASSWORD: ServedForm = {
         if (l2Password !== l2PasswordAgain) return 'The two passwords differ.';
         return mob === provenNumber ? undefined : 'The code was sent to another number.';
       },
+      follows: ({ l2Password, mob }, { state }) => {
+        const member = state.portals.members.find(({ user }) => user.mobileNo === mob);
+        if (member) member.highSecurity = String(l2Password);
+      },
     },
   },
 };

@@ -36,4 +36,6 @@ export interface Save {
   handsOn?: (values: Values) => Values;
   /** Why the servers don't take it. */
   refusal?: (values: Values, call: PortalCall<Values>) => string | undefined;
+  /** What else changes by it. */
+  follows?: (values: Values, call: PortalCall<Values>) => void;
 }

@@ -1,4 +1,7 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, computed, effect, inject, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
+import { P2ModuleRow } from '../core/state/menu-tree';
 import { P2ConfigService } from '../core/state/p2-config.service';
 import { PublicMenu } from '../core/state/public-menu.service';
 import { p2Session } from '../core/state/storage-keys';
@@ -19,12 +22,36 @@ const ROLE: MenuGroups = { tiles: ['Dashboard'], drawer: ['Dashboard'] };
 export class DashboardMenu {
   private readonly state = inject(P2ConfigService);
   private readonly publicMenu = inject(PublicMenu);
+  private readonly requests = inject(P2ReqResControllerService);
   private readonly shell = inject(PortalShell);
+
+  private readonly role = p2Session.get('o_data_8') ?? 'PUBL';
+  /** Who has no menu of his own sees what the public one holds, whenever it comes. */
+  readonly publicRows = computed(() => (this.role === 'PUBL' ? this.state.allModules() : undefined));
+
+  /** What the public gets once signed in. */
+  private readonly added = signal<readonly P2ModuleRow[]>([]);
+
+  constructor() {
+    if (!p2Session.has('o_data_8') || this.role !== 'PUBL') return;
+    // Those that the page had before its last load stand until the servers have answered.
+    const kept = p2Session.get('u_modules');
+    if (!this.state.allModules().length && Array.isArray(kept)) this.state.allModules.set(kept);
+    // Without them the public menu does.
+    this.requests
+      .getLoggedInMenu({})
+      .pipe(takeUntilDestroyed())
+      .subscribe({ next: ({ data }) => this.added.set(data ?? []), error: () => undefined });
+    // The public menu may come later, and then takes the place of all.
+    effect(() => {
+      const [known, added] = [this.state.allModules(), this.added()];
+      untracked(() => this.join(known, added));
+    });
+  }
 
   constructMenus(): void {
     const { state } = this;
-    const role = p2Session.get('o_data_8');
-    const hasOwnMenu = Boolean(role) && role !== 'PUBL';
+    const hasOwnMenu = this.role !== 'PUBL';
     if (hasOwnMenu) {
       const rows = p2Session.get('allModule');
       state.allModules.set(Array.isArray(rows) ? rows : []);
@@ -37,5 +64,16 @@ export class DashboardMenu {
     state.additionalMenuItemsPostLogin.set(items);
     this.shell.navItems.set(items);
     p2Session.set('hamburgerMenuDeatils', items);
+  }
+
+  /** An entry that the menu has already gains nothing. */
+  private join(known: readonly P2ModuleRow[], added: readonly P2ModuleRow[]): void {
+    const names = new Set(known.map(({ s_menu_text }) => s_menu_text));
+    const missing = added.filter(({ s_menu_text }) => !names.has(s_menu_text) && names.add(s_menu_text));
+    if (!missing.length) return;
+    const all = [...known, ...missing];
+    // Stored alone they would pass for the whole menu.
+    if (known.length) p2Session.set('u_modules', all);
+    this.state.allModules.set(all);
   }
 }

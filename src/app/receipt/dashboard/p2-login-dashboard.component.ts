@@ -1,13 +1,15 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, effect, inject, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap, Router } from '@angular/router';
 import { EntryOpener } from '../core/navigation/entry-opener.service';
 import { P2Module } from '../core/state/menu-tree';
+import { P2AuthService } from '../core/state/p2-auth.service';
 import { P2BreadcrumbService } from '../core/state/p2-breadcrumb.service';
 import { P2ConfigService } from '../core/state/p2-config.service';
 import { p2Session } from '../core/state/storage-keys';
 import { ModuleTileComponent } from '../core/widgets/module-tile/module-tile.component';
 import { DashboardMenu } from './dashboard-menu.service';
+import { GrievanceSignOn } from './grievance-sign-on.service';
 
 const SERVICE_SEARCH = 'Know your Service / Head of Account';
 
@@ -24,20 +26,34 @@ const SERVICE_SEARCH = 'Know your Service / Head of Account';
         (pressed)="menuItemClicked(module)"
       />
     }
+    @if (grievances.isOffered()) {
+      <p2-module-tile
+        picture="pavex.ic.role.avtar"
+        heading="Log Incident"
+        description="Log a service ticket with QUIBON"
+        [disabled]="grievances.isBusy()"
+        (pressed)="grievances.initiateQuibonSso()"
+      />
+    }
   `,
   styleUrl: './p2-login-dashboard.component.scss',
-  providers: [DashboardMenu],
+  providers: [DashboardMenu, GrievanceSignOn],
   host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class P2LoginDashboardComponent {
   protected readonly state = inject(P2ConfigService);
+  protected readonly grievances = inject(GrievanceSignOn);
   private readonly menu = inject(DashboardMenu);
   private readonly trail = inject(P2BreadcrumbService);
   private readonly entries = inject(EntryOpener);
   private readonly router = inject(Router);
 
   constructor() {
+    if (p2Session.has('signInPending')) {
+      void this.router.navigateByUrl('/p2-login', { replaceUrl: true });
+      return;
+    }
     if (p2Session.has('u_data')) {
       this.state.isLoggedIn.set(true);
       p2Session.set('loginInFlag', 'true');
@@ -46,11 +62,8 @@ export class P2LoginDashboardComponent {
     p2Session.remove('prevUrl', 'searchCriObject', 'searchResObj');
 
     if (p2Session.get('o_data_8') === 'MIS') this.menu.constructMenus();
-    else {
-      inject(ActivatedRoute)
-        .queryParamMap.pipe(takeUntilDestroyed())
-        .subscribe((query) => this.show(query));
-    }
+    else this.followAddressAndMenu();
+    this.leaveWithoutSession();
   }
 
   protected menuItemClicked(module: P2Module): void {
@@ -72,10 +85,30 @@ export class P2LoginDashboardComponent {
     void this.router.navigate(['/p2-dashboard'], { queryParams: { moduleName } });
   }
 
+  private followAddressAndMenu(): void {
+    const query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });
+    let rows: unknown;
+    effect(() => {
+      const [address, isNew] = [query(), this.menu.publicRows() !== rows];
+      rows = this.menu.publicRows();
+      untracked(() => this.show(address, isNew));
+    });
+  }
+
+  /** The servers may have ended it before the page was loaded anew. */
+  private leaveWithoutSession(): void {
+    const auth = inject(P2AuthService);
+    effect(() => {
+      if (!this.state.isSessionChecked() || p2Session.get('loginInFlag') !== 'false') return;
+      auth.clearSessionData();
+      void auth.conditionalRedirect();
+    });
+  }
+
   /** The tiles of the role, or those below the module that the address names. */
-  private show(query: ParamMap): void {
+  private show(query: ParamMap, isMenuNew: boolean): void {
     // An address may name a module that this session has never opened.
-    if (!query.keys.length || !this.state.currentModuleDisplayed().length) this.menu.constructMenus();
+    if (isMenuNew || !query.keys.length || !this.state.currentModuleDisplayed().length) this.menu.constructMenus();
     const label = query.get('moduleName');
     if (!label || !p2Session.has('nestedModuleData')) return;
     const opened = this.openedModules().find((module) => module.s_menu_text === label);

@@ -6,6 +6,9 @@ import { P2ModuleRow } from './menu-tree';
 import { P2Role, P2SessionUser, profileFrom, rolesOf } from './session-user';
 import { p2Local, p2Session } from './storage-keys';
 
+/** Its menu is the public one. */
+const PUBLIC_ROLE = 'PUBL';
+
 /**
  * Leaves a sign-in where requests, screens and the next load of the page find it. Each screen that signs in provides its
  * own, so that it writes into the state of that screen's portal.
@@ -20,6 +23,19 @@ export class SessionWriter {
    * token alone would mark every later request as signed in.
    */
   token(data: unknown): P2SessionUser | undefined {
+    const user = this.elevate(data);
+    if (!user) return undefined;
+    const profile = profileFrom(user);
+    p2Session.set('u_data_n', profile.userName);
+    this.state.loggedInUserName.set(profile.userName);
+    this.state.loggedInProfile.set(profile);
+    this.state.mappedLoggedInProfile.set(user);
+    this.state.roles.set(rolesOf(user));
+    return user;
+  }
+
+  /** Likewise for a token in place of the first. Name, profile and roles stay those of the sign-in. */
+  elevate(data: unknown): P2SessionUser | undefined {
     const answer = record(data);
     const [user]: P2SessionUser[] = rows(record(answer['extras'])['users']);
     const clientId = text(answer['client_id']);
@@ -36,13 +52,7 @@ export class SessionWriter {
     p2Session.set('l_expires_in', text(answer['expires_in']));
     p2Session.set('l_created_at', text(answer['created_at']));
     p2Session.set('u_data', user);
-
-    const profile = profileFrom(user);
-    p2Session.set('u_data_n', profile.userName);
-    this.state.loggedInUserName.set(profile.userName);
-    this.state.loggedInProfile.set(profile);
-    this.state.mappedLoggedInProfile.set(user);
-    this.state.roles.set(rolesOf(user));
+    p2Session.set('signInPending', 'true');
     return user;
   }
 
@@ -53,9 +63,10 @@ export class SessionWriter {
     p2Session.remove('o_data_9');
     if (roleDesc) p2Session.set('o_data_9', text(roleDesc));
     this.state.currentRoleDesc.set(text(roleDesc));
+    if (roleAbbr === PUBLIC_ROLE) p2Session.remove('signInPending');
   }
 
-  /** The role's entries join those of the public menu. */
+  /** The role's entries join those of the public menu. With them the sign-in is complete. */
   menu(modules: readonly P2ModuleRow[]): void {
     this.state.allModules.set(modules);
     p2Session.set('allModule', [...modules]);
@@ -64,5 +75,6 @@ export class SessionWriter {
     const isKnown = (module: P2ModuleRow) =>
       known.some((one) => one.s_menu_text === module.s_menu_text && one.s_menu_parent === module.s_menu_parent);
     p2Session.set('u_modules', [...known, ...modules.filter((module) => !isKnown(module))]);
+    p2Session.remove('signInPending');
   }
 }

@@ -32,6 +32,8 @@ export const P2SessionKeys = {
   l_created_at: text,
   u_data: base64Json<P2SessionUser>(),
   u_data_n: text,
+  /** There is a token, but the user has yet to prove more or to choose a role: nobody is signed in. */
+  signInPending: text,
   /** The high-security password's digest. */
   o_l_data: text,
   userSessionData: base64Json<P2SessionUser>(),

@@ -1,9 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatDialogRef } from '@angular/material/dialog';
-import { Router } from '@angular/router';
-import { ENVIRONMENT } from '../../../../core/environment/environment';
 import { P2AdminPasswordComponent } from '../../widgets/admin-password/p2-admin-password.component';
 import { SecretDialogFrameComponent } from '../secret/secret-dialog-frame.component';
+import { HighSecurityForm } from './high-security-form.service';
 
 @Component({
   selector: 'app-admin-password-dialog',
@@ -31,12 +30,10 @@ import { SecretDialogFrameComponent } from '../secret/secret-dialog-frame.compon
 })
 export class P2AdminPasswordDialogComponent {
   private readonly dialog = inject<MatDialogRef<unknown>>(MatDialogRef);
-  private readonly router = inject(Router);
-  private readonly environment = inject(ENVIRONMENT);
+  private readonly form = inject(HighSecurityForm);
 
   protected forgotHSP(): void {
     this.dialog.close();
-    const onloadParam = { mobile_flag: this.environment.isMobileApp ? 'M' : 'W' };
-    void this.router.navigateByUrl('/ui?id=pvx.l2password.set', { state: { data: { onloadParam } } });
+    this.form.open();
   }
 }

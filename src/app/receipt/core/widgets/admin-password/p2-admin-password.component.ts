@@ -4,18 +4,7 @@ import { FieldModule } from '../../../../core/inputs/field.module';
 import { PasswordVisibilityComponent } from '../../../../core/inputs/password-visibility/password-visibility.component';
 import { P2CryptographyService } from '../../request/p2-cryptography.service';
 import { p2Session } from '../../state/storage-keys';
-import { P2CustomValidators } from '../inputs/p2-custom-validators';
-
-/** The servers' rules; special are the blank and the signs of a US keyboard. */
-const RULES = [
-  Validators.required,
-  Validators.minLength(8),
-  Validators.maxLength(20),
-  P2CustomValidators.patternValidator(/[0-9]/, { hasNumber: true }),
-  P2CustomValidators.patternValidator(/[A-Z]/, { hasCapitalCase: true }),
-  P2CustomValidators.patternValidator(/[a-z]/, { hasSmallCase: true }),
-  P2CustomValidators.patternValidator(/[ -/:-@[-`{-~]/, { hasSpecialCharacters: true }),
-];
+import { ALL_SIGNS, passwordRules } from '../inputs/password-rules';
 
 /** The second password of administrators. Its digest stands in the session while it keeps the rules. */
 @Component({
@@ -44,7 +33,10 @@ export class P2AdminPasswordComponent {
   readonly adminPasswordButtonEvent = output<string>();
 
   readonly adminLoginFormGroup = new FormGroup({
-    adminPassword: new FormControl('', { nonNullable: true, validators: RULES }),
+    adminPassword: new FormControl('', {
+      nonNullable: true,
+      validators: [Validators.required, ...passwordRules(ALL_SIGNS)],
+    }),
   });
   readonly l2PasswordFlag = signal(false);
   protected readonly hide = signal(true);

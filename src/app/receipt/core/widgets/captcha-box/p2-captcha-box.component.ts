@@ -13,6 +13,8 @@ import { P2CryptographyService } from '../../request/p2-cryptography.service';
 import { P2ReqResControllerService } from '../../request/p2-reqres.controller.service';
 import { p2Session } from '../../state/storage-keys';
 
+const ANSWER_LENGTH = 6;
+
 /** Leaves the digest of the answer in the session, from where the next request carries it to the server. */
 @Component({
   selector: 'captcha-box',
@@ -32,6 +34,9 @@ export class P2CaptchaBoxComponent implements OnInit {
   /** The emptied answer, whenever a new picture is asked for. */
   readonly captchaRefreshEvent = output<string>();
 
+  /** The answer is as long as the picture's text. */
+  readonly isAnswered = signal(false);
+
   protected readonly captchaBase64Text = signal('');
   protected readonly captchaValue = new FormControl('', { nonNullable: true, validators: Validators.required });
   protected readonly refreshIcon = mdiRefresh;
@@ -44,6 +49,7 @@ export class P2CaptchaBoxComponent implements OnInit {
 
   loadNewCaptcha(): void {
     this.captchaValue.reset();
+    this.isAnswered.set(false);
     this.captchaBase64Text.set('');
     this.captchaRefreshEvent.emit('');
     // The id that is kept must be that of the picture shown.
@@ -64,6 +70,7 @@ export class P2CaptchaBoxComponent implements OnInit {
   protected answer(): void {
     const { value } = this.captchaValue;
     p2Session.set('c_data_3', this.cryptography.convertStringToSha512String(value));
+    this.isAnswered.set(value.length === ANSWER_LENGTH);
     this.captchaButtonEvent.emit(value);
   }
 

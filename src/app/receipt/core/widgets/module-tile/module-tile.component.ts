@@ -8,7 +8,7 @@ import { P2ImgComponent } from '../asset-image/p2-img.component';
   selector: 'p2-module-tile',
   imports: [IconComponent, P2ImgComponent],
   template: `
-    <button type="button" class="card" (click)="pressed.emit()">
+    <button type="button" class="card" [disabled]="disabled()" (click)="pressed.emit()">
       @if (picture(); as picture) {
         <p2-img [assetId]="picture" />
       }
@@ -29,6 +29,7 @@ export class ModuleTileComponent {
   readonly picture = input<string>();
   readonly heading = input.required<string>();
   readonly description = input('');
+  readonly disabled = input(false);
   readonly pressed = output();
 
   protected readonly arrow = mdiArrowRight;
