@@ -14,6 +14,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
     svg {
       width: var(--icon-size, 24px);
       height: var(--icon-size, 24px);
+      overflow: visible; /* Clipping hundreds of them takes a slow phone long. */
       fill: currentcolor;
     }
   `,
