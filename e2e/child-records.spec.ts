@@ -53,6 +53,40 @@ test('a bill adds up whatever happens to its items', async ({ page, sandbox }) =
   });
 });
 
+test('what the items of a bill share, and in what they must differ', async ({ page, sandbox }) => {
+  await openForm(page, sandbox, 'pvx.bill.items');
+  const dialog = page.getByRole('dialog');
+  await fillIn(record(page), { 'Order number': 'O-1' });
+  await chooseOption(page, record(page), 'Article', 'Furniture');
+  await fillIn(record(page), { Quantity: '2', 'Rate (₹)': '100', 'Discount (₹)': '10' });
+  const total = page.getByRole('status').filter({ hasText: 'Total' });
+  await expect(total).toContainText('₹ 212.4 ');
+
+  await fillIn(record(page), { 'Rate (₹)': '0' });
+  await expect(dialog).toContainText('Value of Rate (₹) cannot be less than the Discount (₹)');
+  await button(dialog, 'OK').click();
+  await fillIn(record(page), { 'Rate (₹)': '100', Quantity: '1' });
+  await expect(record(page).getByLabel('Discount (₹)')).toBeDisabled();
+  await expect(total).toContainText('₹ 118 ');
+
+  await button(page, 'Add an item').click();
+  await expect(titles(page)).toHaveCount(2);
+  await expect(record(page).getByLabel('Order number')).toHaveValue('O-1');
+  await expect(record(page).getByLabel('Order number')).toHaveAttribute('readonly');
+  await chooseOption(page, record(page), 'Article', 'Furniture');
+  await expect(dialog).toContainText('Duplicate Data');
+  await button(dialog, 'OK').click();
+  await expect(titles(page).last()).toHaveText('2. As invoiced');
+  await chooseOption(page, record(page), 'Article', 'Computers');
+
+  await titles(page).first().click();
+  await fillIn(record(page), { 'Order number': 'O-1' });
+  await expect(titles(page)).toHaveCount(2);
+  await fillIn(record(page), { 'Order number': 'O-2' });
+  await expect(titles(page)).toHaveCount(1);
+  await expect(total).toContainText('₹ 118 ');
+});
+
 test('a grant is applied for in steps', async ({ page, sandbox }) => {
   await openForm(page, sandbox, 'pvx.grant.apply');
   await expect(titles(page)).toHaveText([/1\. Applicant/, /2\. Purpose/, /3\. Bank account/]);

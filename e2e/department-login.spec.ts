@@ -45,7 +45,14 @@ test('a department user signs in, works from the tiles of the role, and leaves n
   await button(page, 'LOGIN').click();
 
   await expect(page).toHaveURL('/p2-dashboard');
-  await expect(tiles(page)).toHaveText([/^Receipts/, /^রসিদ ও ফেরত/, /^Sample Challan/, /^Log Incident/]);
+  await expect(tiles(page)).toHaveText([
+    /^Receipts/,
+    /^Bills/,
+    /^Demands/,
+    /^রসিদ ও ফেরত/,
+    /^Sample Challan/,
+    /^Log Incident/,
+  ]);
   const { accessToken, refreshToken } = sandbox.state.portals.sessions[0]!;
   const { u_modules, ...left } = storageOf(sandbox.state.portals.sessions[0]!);
   const stored = await session(page);
@@ -57,7 +64,7 @@ test('a department user signs in, works from the tiles of the role, and leaves n
   await page.reload();
   await expect(tiles(page)).toHaveText([/^Refund Status/, /^Duplicate Receipt/, /^Log Incident/]);
   await button(page, 'Back').click();
-  await expect(tiles(page)).toHaveCount(4);
+  await expect(tiles(page)).toHaveCount(6);
   await button(page, 'Menu').click();
   await expect(page.getByText('Welcome, Anil Roy')).toBeVisible();
   await page.locator('p2-drawer').getByRole('button', { name: 'Receipts' }).click();
@@ -103,7 +110,7 @@ for (const device of [undefined, 'android'] as const) {
     await expect(button(page, 'LOGIN')).toBeVisible();
     await field(page, 'OTP').press('Enter');
 
-    await expect(tiles(page)).toHaveCount(4);
+    await expect(tiles(page)).toHaveCount(6);
     await button(page, 'Menu').click();
     await expect(page.getByText('Welcome, সুমিত্রা সেন')).toBeVisible();
     expect((await session(page))['o_data_9']).toBe('Department User');

@@ -143,6 +143,7 @@ test.describe('on a phone', () => {
     sandbox.fail(POLL, { status: 502, times: 2 });
     await page.goto('/pavex');
     await button(page, 'Continue To PAVEX 2.0').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
     await register(page);
     await dismissNumbers(page);
     await button(page, 'PAY NOW').dblclick();

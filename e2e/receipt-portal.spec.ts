@@ -1,9 +1,11 @@
 import { readFileSync } from 'node:fs';
 import { Locator, Page } from '@playwright/test';
 import { startSession, storageOf } from '../sandbox/receipt/sessions';
-import { openLanding } from './employee';
+import { receiptRoutes } from '../src/app/receipt.routes';
+
+import { button, openLanding } from './employee';
 import { expect, test } from './sandbox';
-import { openSignedIn } from './signed-in';
+import { openSignedIn, signOut } from './signed-in';
 
 const RECEIPT = '/PAVEX/v2/svc';
 const CONFIGURATION = `${RECEIPT}/api/json/pvx.config`;
@@ -12,7 +14,6 @@ const ASSETS = `${RECEIPT}/api/json/g/pvx.get.avatar`;
 const LOGOUT = `${RECEIPT}/oauth2/api/auth/logout/pvx`;
 const STATISTICS = `${RECEIPT}/api/json/rt/p/gtw.pavex.statistics`;
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const tile = (page: Page, name: string) => page.locator('p2-action-tiles').getByRole('button', { name });
 const busyLayer = (page: Page) => page.getByText('Please wait, loading...');
 const dialog = (page: Page) => page.getByRole('dialog');
@@ -76,6 +77,8 @@ test('from the landing page to the portal, around in it, and back', async ({ pag
     'Sample Challan',
     'User Guidelines',
     'Know your Service / Head of Account',
+    'Information',
+    'Officers and Banks',
     'Help Desk',
     'About Us',
     'Go to PAVEX 1.0',
@@ -121,7 +124,7 @@ test('a signed-in user is known after a reload, and gone after the sign-out', as
   await page.locator('p2-drawer').getByRole('button', { name: 'Logout' }).click();
   await button(page, 'CANCEL').click();
   expect(sandbox.state.portals.sessions).toHaveLength(1);
-  await page.getByRole('banner').getByRole('button', { name: 'Logout' }).click();
+  await signOut(page).click();
   await button(page, 'YES, LOG OUT').click();
 
   await expect(page.getByText('You have successfully been logged out.')).toBeVisible();
@@ -140,7 +143,7 @@ test('a session that the server no longer knows ends without a word', async ({ p
   await page.reload();
   await expect(tile(page, 'Pay Now')).toBeVisible();
   await expect.poll(async () => Object.keys((await stored(page)).session)).not.toContain('o_data_6');
-  await expect(button(page, 'Logout')).toHaveCount(0);
+  await expect(signOut(page)).toHaveCount(0);
   await expect(dialog(page)).toHaveCount(0);
 });
 
@@ -161,7 +164,7 @@ for (const address of ['/p2-paymentresult', '/#/p2-paymentresult']) {
     await page.evaluate((values) => Object.assign(localStorage, values), copies);
     await page.goto(address);
 
-    await expect(button(page, 'Logout')).toBeVisible();
+    await expect(signOut(page)).toBeVisible();
     const { local, session: restored } = await stored(page);
     expect(restored).toMatchObject({ o_data_6, o_data_7, ...session });
     expect(Object.keys(local).filter((key) => key in copies)).toEqual([]);
@@ -190,9 +193,8 @@ test('who is refused something goes back to the dashboard, or signs out', async 
   await expect(dialog(page)).toContainText('Access to this resource is forbidden.');
   await button(page, 'BACK TO DASHBOARD').click();
   await expect(page).toHaveURL('/p2-dashboard');
+  // The home page asks for the same figures.
   await page.goBack();
-
-  await tile(page, 'Statistics').click();
   await button(page, 'LOGOUT').click();
   await expect(page.getByText('You have successfully been logged out.')).toBeVisible();
   await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
@@ -204,7 +206,7 @@ test('the server ends the session with a reply to anything, even to the sign-out
   sandbox.fail(STATISTICS, { status: 203 });
   await tile(page, 'Statistics').click();
 
-  await expect(button(page, 'Logout')).toHaveCount(0);
+  await expect(signOut(page)).toHaveCount(0);
   await page.waitForTimeout(1000);
   expect(sandbox.requests(LOGOUT)).toHaveLength(1);
   await expect(page.locator('mat-snack-bar-container')).toHaveCount(0);
@@ -330,7 +332,7 @@ test('the vendor portal has its own servers, bar and way out', async ({ page, sa
 
 test('signing out of the vendor portal leaves it', async ({ page, sandbox }) => {
   await openSignedIn(page, sandbox, 'public', '/yelt-dashboard');
-  await button(page, 'Logout').click();
+  await signOut(page).click();
   await button(page, 'YES, LOG OUT').click();
   await employeeStart(page);
   await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
@@ -399,7 +401,9 @@ for (const [who, entry] of [
   ['a signed-in user', 'Logout'],
 ]) {
   test(`on a wide screen ${who} reaches the menu by keyboard wherever he is`, async ({ page, sandbox }) => {
+    test.slow();
     await page.setViewportSize({ width: 1280, height: 800 });
+    await sandbox.settings({ isMobileApp: false, departmentTestPage: '' });
     if (entry === 'Login') await page.goto('/pavex');
     else await openSignedIn(page, sandbox);
     const menu = button(page, 'Menu');
@@ -414,12 +418,26 @@ for (const [who, entry] of [
       await expect(control).toBeFocused({ timeout: 1 });
     };
 
-    for (const address of ['/pavex', '/p2-faq', '/p2-dashboard', '/ui?id=pvx.grn.status']) {
+    const examples: Record<string, string> = {
+      'p2-static/:pageId': 'p2-static/circular',
+      'p2-tables/:pageId': 'p2-tables/table1',
+      'p2-contact/:flag': 'p2-contact/1',
+      ui: 'ui?id=pvx.grn.status',
+      'ui/login': 'ui/login?data=pvx.department.login',
+    };
+    const addresses = receiptRoutes
+      .map(({ path = '' }) => `/${examples[path] ?? path}`)
+      // These miss a payment or a record, and say so in a dialog over the whole page.
+      .filter((address) => !/^\/(p2-payment|ui\/upsert)/.test(address))
+      // Whoever opens a sign-in is signed out.
+      .filter((address) => entry === 'Login' || !address.startsWith('/ui/login'));
+    for (const address of addresses) {
       await page.evaluate((to) => {
         history.pushState(null, '', to);
         dispatchEvent(new PopStateEvent('popstate'));
       }, address);
-      await expect(button(page, 'Back')).toHaveCount(['/pavex', '/p2-dashboard'].includes(address) ? 0 : 1);
+      const back = page.getByRole('banner').getByRole('button', { name: 'Back' });
+      await expect(back).toHaveCount(['/pavex', '/p2-dashboard'].includes(address) ? 0 : 1);
       await reach(menu);
       await page.keyboard.press('Enter');
       await reach(page.locator('p2-drawer').getByRole('button', { name: entry }));

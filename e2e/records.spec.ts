@@ -66,6 +66,8 @@ test('a stored record is unlocked, changed, looked through and saved', async ({ 
   await openReceipt(page, 'Excise');
   await expect(list(page, 'Office')).toHaveText('Excise Directorate');
   await expect(field(page, 'Reason')).toHaveValue('Paid to the wrong office');
+  await button(page, 'BACK').click();
+  await expect(rows(page)).toHaveCount(1);
   expect(sandbox.requests(SAVE)).toHaveLength(1);
 });
 

@@ -68,6 +68,8 @@ export const test = base.extend<{ sandbox: TestSandbox }, { server: Sandbox }>({
   sandbox: [
     async ({ server, context }, use) => {
       server.control.reset();
+      // They would lie over every home page.
+      server.control.state.portals.notices = [];
       await use(new TestSandbox(server, context));
     },
     { auto: true },

@@ -35,6 +35,9 @@ export async function signInAt(
   await page.waitForURL('**/dashboard');
 }
 
+/** The way out of the receipt and vendor portals that stands in their toolbar. */
+export const signOut = (page: Page) => page.getByRole('banner').getByRole('button', { name: 'Logout', exact: true });
+
 /** Opens a screen of the receipt or vendor portal for somebody who has signed in there before. */
 export async function openSignedIn(
   page: Page,
@@ -45,5 +48,5 @@ export async function openSignedIn(
   await page.goto('/settings.json');
   await page.evaluate((values) => Object.assign(sessionStorage, values), storageOf(startSession(state, user)));
   await page.goto(address);
-  await expect(page.getByRole('button', { name: 'Logout', exact: true })).toBeVisible();
+  await expect(signOut(page)).toBeVisible();
 }

@@ -9,6 +9,7 @@ import { homeEndpoints } from './home';
 import { memberEndpoints } from './member-sign-in';
 import { menuEndpoints } from './menu';
 import { neighbourEndpoints } from './neighbours';
+import { pageEndpoints } from './pages';
 import { paymentEndpoints } from './payments/payments';
 import { recoveryEndpoints } from './recovery';
 import { sessionEndpoints } from './sessions';
@@ -20,6 +21,7 @@ export function portalArea(endpoint: Endpoint): void {
   menuEndpoints(endpoint);
   assetEndpoints(endpoint);
   homeEndpoints(endpoint);
+  pageEndpoints(endpoint);
   neighbourEndpoints(endpoint);
   grievanceEndpoints(endpoint);
   sessionEndpoints(endpoint);

@@ -22,6 +22,21 @@ const row = (s_menu_text: string, s_menu_parent: string, entry: Entry | string, 
 
 export const CHALLAN_PATH = 'api/json/rt/dn/p/gtw.pavex.download.challan';
 
+/** In the order of their addresses. */
+const TABLES = [
+  'Officers',
+  'Mail Addresses of Modules',
+  'Officers of Departments',
+  'Officers of Banks',
+  'Net Banking',
+  'Over the Counter',
+  'Debit Card',
+  'Gateway: Net Banking',
+  'Gateway: Companies',
+  'Gateway: Debit Card',
+  'Gateway: Credit Card',
+];
+
 const PUBLIC_MENU = [
   row('My Receipts', 'Toolbar', { icon: 'receipt', route: '/ui?id=pvx.receipt.search' }),
   row('Payments', 'Dashboard', { icon: 'payment', type: 'parent' }),
@@ -38,7 +53,7 @@ const PUBLIC_MENU = [
   row('Duplicate Receipt', 'Applications', { icon: 'file_copy', route: '/ui?id=pvx.duplicate.receipt' }),
   row('Sent Forms', 'Applications', { icon: 'send', route: '/ui?id=pvx.forms.sent' }),
   row('All Services', 'Applications', { icon: 'apps', route: '/ui?id=pvx.services' }),
-  row('Circulars', 'Dashboard', { icon: 'description', route: '/p2-static/circulars' }),
+  row('Circulars', 'Dashboard', { icon: 'description', route: '/p2-static/circular' }),
   row('চালান অনুসন্ধান', 'Dashboard', { icon: 'search', route: '/ui?id=pvx.challan.search' }),
   row('Sample Challan', '0', {
     icon: 'get_app',
@@ -48,6 +63,15 @@ const PUBLIC_MENU = [
   }),
   row('User Guidelines', '0', { icon: 'help', route: 'https://guides.example/pavex.pdf' }),
   row('Know your Service / Head of Account', '0', { icon: 'search' }),
+  row('Information', '0', { icon: 'info', type: 'parent' }),
+  row('Guidelines', 'Information', { icon: 'description', route: '/p2-static/guideline' }),
+  row('Questions and Answers', 'Information', { icon: 'help', route: '/p2-faq' }),
+  row('About the Portal', 'Information', { icon: 'info', route: '/p2-aboutUs' }),
+  row('Contact', 'Information', { icon: 'phone', route: '/p2-contact/1' }),
+  row('Officers and Banks', '0', { icon: 'list', type: 'parent' }),
+  ...TABLES.map((name, index) =>
+    row(name, 'Officers and Banks', { icon: 'list', route: `/p2-tables/table${index + 1}` }),
+  ),
   row('Help Desk', '0', { icon: 'phone', route: '/p2-helpDesk', service: '' }),
   row('Cannot be read', 'Dashboard', '[{`icon`:'),
 ];
@@ -71,6 +95,13 @@ const REPORTS = [
 
 const DEPARTMENT = [
   row('Receipts', 'Dashboard', { icon: 'receipt', route: '/ui?id=pvx.receipt.search' }, 'Find and edit receipts'),
+  row(
+    'Bills',
+    'Dashboard',
+    { icon: 'description', route: '/ui?id=pvx.bill.search' },
+    'Enter bills and go on with them',
+  ),
+  row('Demands', 'Dashboard', { icon: 'list', route: '/ui?id=pvx.demand.search' }, 'Correct many demands at once'),
   row('রসিদ ও ফেরত', 'Dashboard', { icon: 'undo', type: 'parent' }, 'চালান এবং ফেরতের আবেদন'),
   row('Refund Status', 'রসিদ ও ফেরত', { icon: 'undo', route: '/ui?id=pvx.refund.search' }),
   row('Duplicate Receipt', 'রসিদ ও ফেরত', { icon: 'file_copy', route: '/ui?id=pvx.duplicate.receipt' }),

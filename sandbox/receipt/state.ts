@@ -7,6 +7,8 @@ import { PortalSession } from './people';
 /** What the servers of the receipt and vendor portals remember. */
 export interface PortalState {
   configuration: PortalConfiguration;
+  /** Markup that everybody has to read once. */
+  notices: string[];
   /** The receipt, vendor and token servers share them. */
   sessions: PortalSession[];
   /** Who signs in with a mobile number. */
@@ -27,6 +29,7 @@ export interface PortalState {
 export function seedPortals(): PortalState {
   return {
     configuration: seedConfiguration(),
+    notices: ['<p>The portal is closed on Sunday night.</p><p>রবিবার রাতে পোর্টাল বন্ধ থাকবে।</p>'],
     sessions: [],
     members: seedMembers(),
     records: [],

@@ -13,21 +13,28 @@ function described(path: string, loadComponent = placeholder): Route {
   return { path, loadComponent, data: { isNamedByQuery: true } };
 }
 
+const information: typeof placeholder = () =>
+  import('./receipt/information/information.component').then((file) => file.InformationComponent);
+
 export const receiptRoutes: Route[] = [
   screen('pavex', 'Home', () => import('./receipt/home/home.component').then((file) => file.P2HomeComponent)),
-  screen('p2-poc/landing'),
+  screen('p2-poc/landing', undefined, () =>
+    import('./receipt/integration/landing.component').then((file) => file.P2LandingComponent),
+  ),
   screen('p2-register', 'Register'),
   screen('p2-dashboard', 'Dashboard', () =>
     import('./receipt/dashboard/p2-login-dashboard.component').then((file) => file.P2LoginDashboardComponent),
   ),
-  screen('p2-aboutUs', 'About Us'),
+  screen('p2-aboutUs', 'About Us', information),
   screen('p2-forgotPassword', 'Forgot Password'),
-  screen('p2-helpDesk', 'Helpdesk'),
+  screen('p2-helpDesk', 'Helpdesk', information),
   screen('p2-profile', 'Update Profile'),
-  screen('p2-faq', 'FAQ'),
-  screen('p2-tables/:pageId'),
-  screen('p2-contact/:flag', 'Contact Us'),
-  screen('p2-static/:pageId', 'Circulars'),
+  screen('p2-faq', 'FAQ', information),
+  screen('p2-tables/:pageId', undefined, information),
+  screen('p2-contact/:flag', 'Contact Us', () =>
+    import('./receipt/information/contact/contact-page.component').then((file) => file.ContactPageComponent),
+  ),
+  screen('p2-static/:pageId', 'Circulars', information),
   described('ui', () =>
     import('./form-engine/form-screen/p2-generic-form.component').then((file) => file.P2GenericFormComponent),
   ),
@@ -43,7 +50,9 @@ export const receiptRoutes: Route[] = [
   screen('p2-admin-home', undefined, () =>
     import('./receipt/sign-in/p2-admin-login.component').then((file) => file.P2AdminLoginComponent),
   ),
-  screen('p2-poc/integration'),
+  screen('p2-poc/integration', undefined, () =>
+    import('./receipt/integration/integration-landing.component').then((file) => file.P2IntegrationLandingComponent),
+  ),
   screen('p2-payment/external', undefined, () =>
     import('./receipt/payments/external/p2-external-payment.component').then((file) => file.P2ExternalPaymentComponent),
   ),
@@ -62,7 +71,9 @@ export const receiptRoutes: Route[] = [
   screen('p2-payment/stamp', 'Stamp Payment', () =>
     import('./receipt/payments/stamp/p2-stamp-payment.component').then((file) => file.P2StampPaymentComponent),
   ),
-  screen('graph-dashboard'),
+  screen('graph-dashboard', undefined, () =>
+    import('./receipt/charts/graph-dashboard.component').then((file) => file.P2GraphDashboardComponent),
+  ),
   screen('p2-recovery-head', 'Recovery Head'),
 ];
 

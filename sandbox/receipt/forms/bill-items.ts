@@ -1,4 +1,4 @@
-import { success } from '../../endpoint';
+import { Refusal, success } from '../../endpoint';
 import type { Definition } from './definition';
 import type { ServedForm } from './served-form';
 import { Values } from './records';
@@ -52,6 +52,10 @@ export const BILL: Definition = {
             totalFieldVisible: 'true',
             totalFieldId: ['taxAmt', 'amount'],
             totalFieldLabel: ['Tax', 'Total'],
+            uniqueFields: ['itemId'],
+            strictChecking: 'true',
+            immutableFields: ['orderNo'],
+            dependencyReset: 'Y',
           },
         ],
       },
@@ -66,12 +70,14 @@ const ITEM: Definition = {
   header: 'Item',
   type: 'eform',
   fields: [
+    { id: 'orderNo', type: 'text', label: 'Order number', seq: '5', mandatory: 'N', maxLen: '20' },
     {
       id: 'itemId',
       type: 'select',
       label: 'Article',
       seq: '10',
       mandatory: 'Y',
+      dependOn: 'quantity,rate,discount',
       options: [
         { key: '0', val: 'None' },
         { key: '1', val: 'Stationery' },
@@ -91,15 +97,24 @@ const ITEM: Definition = {
       onChange: 'pvx.bill.amount',
       defaults: { minlength: '1', maxlength: '6' },
     },
-    { id: 'rate', type: 'number', label: 'Rate (₹)', seq: '30', mandatory: 'Y', onChange: 'pvx.bill.amount' },
+    {
+      id: 'rate',
+      type: 'number',
+      label: 'Rate (₹)',
+      seq: '30',
+      mandatory: 'Y',
+      onChange: 'pvx.bill.amount',
+      validations: { 'reset-field': [{ field_id: 'discount', condition: '<' }] },
+    },
+    { id: 'discount', type: 'number', label: 'Discount (₹)', seq: '35', mandatory: 'N', onChange: 'pvx.bill.amount' },
     { id: 'taxAmt', type: 'text', label: 'Tax (₹)', seq: '40', mandatory: 'N', readonly: 'Y' },
     { id: 'amount', type: 'text', label: 'Amount (₹)', seq: '50', mandatory: 'Y', readonly: 'Y' },
   ],
 };
 
-/** 18 % of tax on quantity × rate; "NA" for letters. */
-function amountsOf({ quantity, rate }: Values) {
-  const net = Number(quantity) * Number(rate);
+/** 18 % of tax on quantity × rate, less the discount on each piece; "NA" for letters. */
+function amountsOf({ quantity, rate, discount }: Values) {
+  const net = Number(quantity) * (Number(rate) - Number(discount ?? 0));
   const text = (amount: number) => (Number.isNaN(amount) ? 'NA' : amount.toFixed(2));
   return { taxAmt: text(net * 0.18), amount: text(net * 1.18) };
 }
@@ -111,12 +126,24 @@ function faultyItem(item: Values): string | undefined {
   return amount === item['amount'] ? undefined : 'the amount is not quantity × rate and tax.';
 }
 
+/** A rate below 1 is refused. Nobody gets a discount on a single piece. */
+function priced(item: Values) {
+  if (!item['quantity'] || (!item['rate'] && item['rate'] !== 0)) return success();
+  if (Number(item['rate']) < 1) throw new Refusal('ERR[0]:The rate must be 1 rupee at least.');
+  const isSingle = item['quantity'] === '1';
+  const amounts = amountsOf(isSingle ? { ...item, discount: 0 } : item);
+  return success([
+    [isSingle ? { ...amounts, discount: '' } : amounts],
+    { disableFieldIds: isSingle ? 'discount' : ' ' },
+  ]);
+}
+
 export const BILL_ITEMS: ServedForm = {
   definitions: [BILL, ITEM],
   services: {
     'pvx.bill.onload': () => success([{ ddoCode: 'KOLA001', ddoName: 'Treasury Officer, Central Treasury' }]),
     // Without data until both are there.
-    'pvx.bill.amount': (item) => success(item['quantity'] && item['rate'] ? [amountsOf(item)] : undefined),
+    'pvx.bill.amount': priced,
   },
   saves: {
     'pvx.bill.save': {

@@ -32,16 +32,18 @@ import { IconComponent } from '../icon/icon.component';
         <app-icon [path]="next" />
       </button>
     }
-    <div class="dots">
-      @for (dot of dots(); track $index) {
-        <button
-          type="button"
-          [attr.aria-label]="$index + 1 + ' / ' + count()"
-          [attr.aria-current]="$index === selected()"
-          (click)="choose($index)"
-        ></button>
-      }
-    </div>
+    @if (hasDots()) {
+      <div class="dots">
+        @for (dot of dots(); track $index) {
+          <button
+            type="button"
+            [attr.aria-label]="$index + 1 + ' / ' + count()"
+            [attr.aria-current]="$index === selected()"
+            (click)="choose($index)"
+          ></button>
+        }
+      </div>
+    }
   `,
   styleUrl: './carousel.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -52,6 +54,7 @@ export class CarouselComponent {
   readonly timePerSlide = input.required<number>();
   /** Labels of the buttons to the slides before and after; none leaves them out. */
   readonly arrowTexts = input<readonly [string, string]>();
+  readonly hasDots = input(true);
 
   private readonly viewport = viewChild.required<ElementRef<HTMLElement>>('viewport');
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -96,6 +99,8 @@ export class CarouselComponent {
 
   /** Also while a dialog lies over it, which gives the focus back to where it was opened. */
   private isInUse(): boolean {
-    return this.isChosen || this.host.matches(':focus-within, [aria-hidden=true] *');
+    // After a tap a finger seems to stay on it.
+    const isUnderPointer = matchMedia('(hover: hover)').matches && this.host.matches(':hover');
+    return this.isChosen || isUnderPointer || this.host.matches(':focus-within, [aria-hidden=true] *');
   }
 }

@@ -1,5 +1,5 @@
 import { Signal, computed } from '@angular/core';
-import { isRecord, text } from '../../core/request/answer';
+import { text } from '../../core/request/answer';
 import { p2Session } from '../../receipt/core/state/storage-keys';
 import { ChildFormSettings } from '../form/child-form-settings';
 import { Form, isList } from '../form/field';
@@ -7,14 +7,10 @@ import { CHILD_STEP } from '../form/form-profile';
 import { FormScope } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
 import { isOption } from '../form/held-value';
-import { FieldRules, RuleHooks } from '../rules/field-rules';
+import { FieldRules } from '../rules/field-rules';
 import { startValues, valuesBeside } from '../rules/start-values';
 import { TitleEntry, titleOf } from './panel-title';
-
-/** Stands before the text of a refusal, with one more character. */
-const REFUSAL_MARK = 'ERR[0]';
-/** Among the ids of fields to be disabled: all others are free. */
-const ALL_FREE = ' ';
+import { OtherSteps, StepRules } from './step-rules';
 
 /** One child record of a form, in its panel. */
 export class ChildStep {
@@ -26,11 +22,14 @@ export class ChildStep {
     form: Form,
     readonly settings: ChildFormSettings,
     private readonly services: FormServices,
+    others: OtherSteps,
   ) {
     this.scope = new FormScope(form, CHILD_STEP);
-    this.rules = new FieldRules(this.scope, services, this.hooks());
+    const own = new StepRules(this.scope, services, others);
+    this.rules = new FieldRules(this.scope, services, own);
     this.title = computed(() => titleOf(settings.titleFields, this.scope));
     this.prepare();
+    own.join(this.rules);
   }
 
   /** No further record may follow this one. */
@@ -50,26 +49,5 @@ export class ChildStep {
     this.scope.apply(valuesBeside(this.scope, signOn));
     this.rules.checkValidation();
     this.rules.callLovAuto();
-  }
-
-  private hooks(): RuleHooks {
-    return {
-      onAnswer: ([, more]) => {
-        if (isRecord(more)) this.disable(text(more['disableFieldIds']));
-      },
-      onRefusal: (message) =>
-        message.startsWith(REFUSAL_MARK)
-          ? this.services.alert('ERROR', message.slice(REFUSAL_MARK.length + 1), false)
-          : undefined,
-    };
-  }
-
-  /** The last entry that means a field decides. Blanks count. */
-  private disable(ids: string): void {
-    const entries = ids.split(',').reverse();
-    for (const { field } of this.scope.fields) {
-      const last = entries.find((entry) => entry === field.id || entry === ALL_FREE);
-      if (last !== undefined) this.scope.apply([{ id: field.id, disabled: last === field.id }]);
-    }
   }
 }

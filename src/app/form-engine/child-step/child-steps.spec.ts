@@ -6,7 +6,7 @@ import { P2ResponseBody } from '../../receipt/core/request/envelope';
 import { FORM } from '../form/form-profile';
 import { FormScope } from '../form/form-scope';
 import { readForm } from '../form/read-form';
-import { FakeServices } from '../testing/form-fixture';
+import { FakeServices, optionsOf } from '../testing/form-fixture';
 import { ChildStep } from './child-step';
 import { ChildSteps } from './child-steps';
 
@@ -153,5 +153,99 @@ describe('a child record', () => {
     rules.chosen('source');
     await vi.waitFor(() => expect(services.told).toEqual(['ERROR: Not in stock']));
     expect(scope.value('source')).toBe('A');
+  });
+});
+
+describe('what ties records together', () => {
+  const DEPARTMENT = field('dept', { type: 'select', dependOn: 'office,note', options: optionsOf('1', '2') });
+  const OFFICE = field('office', { type: 'select', options: { lov: { id: 'offices', req: { of: ':dept' } } } });
+
+  function choose(step: ChildStep, id: string, value: unknown): void {
+    step.scope.apply([{ id, value }]);
+    step.rules.chosen(id);
+  }
+
+  it('is taken over from the first, and a change of it removes the others', () => {
+    requests.getGenericNewInsertForm.mockReturnValue(answer(DEPARTMENT, OFFICE, field('note')));
+    services.lists = { offices: optionsOf('a', 'b') };
+    const { children } = stepsOf('accordion-fixed-len', { immutableFields: ['dept', 'office'] });
+    const [first] = children.steps();
+    choose(first!, 'dept', '1');
+    choose(first!, 'office', 'b');
+    children.add();
+    children.add();
+    const third = children.steps()[2]!.scope;
+    expect(third.record.toModel()).toEqual({ dept: '1', office: 'b', note: '' });
+    expect(['dept', 'office', 'note'].map((id) => third.state(id)!.readonly())).toEqual(['Y', 'Y', 'N']);
+
+    first!.rules.getLov('dept', 'lists');
+    expect(children.steps()).toHaveLength(3);
+    choose(first!, 'dept', '2');
+    expect([children.steps(), children.open()]).toEqual([[first], first]);
+  });
+
+  it.each<[string, Raw, Raw, boolean]>([
+    ['the same', { a: '1', b: '23' }, { a: '1', b: '23' }, true],
+    ['the same letters elsewhere', { a: '1', b: '23' }, { a: '12', b: '3' }, false],
+    ['nothing in one of them', { a: '1', b: '' }, { a: '1', b: '' }, false],
+  ])('does not let two have %s in unique fields', async (_, one, two, isTold) => {
+    requests.getGenericNewInsertForm.mockReturnValue(answer(field('a'), field('b'), field('c')));
+    const { children } = stepsOf('accordion-fixed-len', { uniqueFields: ['a', 'b'], strictChecking: 'true' });
+    children.add();
+    const [first, second] = children.steps();
+    fill(first!, { ...one, c: 'x' });
+    fill(second!, { ...two, c: 'x' });
+    second!.rules.left('b');
+    await Promise.resolve();
+    expect(services.told).toEqual(isTold ? ['Warning: Duplicate Data'] : []);
+    expect(second!.scope.record.toModel()).toEqual({ ...(isTold ? { a: '', b: '' } : two), c: 'x' });
+  });
+
+  it.each([
+    ['<', '5', '12', ''],
+    ['<', '12', '5', '5'],
+    ['<', 'abc', 'abd', ''],
+    ['=', '12.7', '12', ''],
+    ['!=', '', '', ''],
+    ['=', '', '', 'kept'],
+  ])('a value %s another empties it: "%s", "%s"', (condition, own, other, left) => {
+    const source = field('own', { validations: { 'reset-field': [{ field_id: 'other', condition }] } });
+    requests.getGenericNewInsertForm.mockReturnValue(answer(source, field('other')));
+    const { children } = stepsOf('accordion-fixed-len', {});
+    const [step] = children.steps();
+    fill(step!, { own, other });
+    step!.rules.changed('own');
+    expect(step!.scope.value('other')).toBe(left === 'kept' ? other : left);
+  });
+
+  it('says why a value was emptied when the very service refuses that was asked with it', async () => {
+    const rule = { field_id: 'other', condition: '>' };
+    const source = field('own', { type: 'tel', onChange: 'x.own', validations: { 'reset-field': [rule] } });
+    requests.getGenericNewInsertForm.mockReturnValue(
+      answer(source, field('other', { type: 'tel', onChange: 'x.other' })),
+    );
+    for (const id of ['x.own', 'x.other']) services.answers[id] = { resp: { status: 'F', errDesc: id } };
+    const { children } = stepsOf('accordion-fixed-len', {});
+    const [step] = children.steps();
+    fill(step!, { own: '5', other: '3' });
+    step!.rules.changed('own');
+    await vi.waitFor(() =>
+      expect(services.told).toEqual(['ALERT: Value of <b>own</b> cannot be greater than the <b>other</b>']),
+    );
+    step!.rules.changed('other');
+    await vi.waitFor(() => expect(services.told[1]).toBe('ERROR: x.other'));
+  });
+
+  it.each([
+    ['Y', ''],
+    ['N', 'kept'],
+  ])('an emptied list empties several dependents: %s', (dependencyReset, note) => {
+    requests.getGenericNewInsertForm.mockReturnValue(answer(DEPARTMENT, OFFICE, field('note')));
+    services.lists = { offices: optionsOf('a', 'b') };
+    const { children } = stepsOf('accordion-fixed-len', { dependencyReset });
+    const [step] = children.steps();
+    fill(step!, { dept: '1', office: 'a', note: 'kept' });
+    step!.rules.clearAutoFill('dept');
+    expect(step!.scope.record.toModel()).toEqual({ dept: '', office: '', note });
   });
 });

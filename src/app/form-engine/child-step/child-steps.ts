@@ -76,7 +76,11 @@ export class ChildSteps {
     this.loading = this.definition(settings.formId).subscribe(({ status, data, errDesc }) => {
       this.isLoading.set(false);
       if (status !== 'S') return void this.services.alert('ERROR', errDesc ?? '', false);
-      const step = new ChildStep(readForm(data), settings, this.services);
+      const step = new ChildStep(readForm(data), settings, this.services, {
+        rules: panels[0]!,
+        scopes: () => this.list().map(({ scope }) => scope),
+        keepOnlyFirst: () => this.keepOnlyFirst(),
+      });
       this.list.update((steps) => [...steps, step]);
       if (this.isUniform() || !this.open()) this.open.set(step);
       if (this.isIncomplete()) this.add();
@@ -90,6 +94,15 @@ export class ChildSteps {
     const left = steps.filter((other) => other !== step);
     this.list.set(left);
     if (this.open() === step) this.open.set(left[Math.min(steps.indexOf(step), left.length - 1)]);
+  }
+
+  /** What the others have from the first is not right any more. */
+  private keepOnlyFirst(): void {
+    const [first, ...others] = this.list();
+    if (!first || !others.length) return;
+    for (const { rules } of others) rules.stop();
+    this.list.set([first]);
+    this.open.set(first);
   }
 
   /** Opens the panel so many places further on. */

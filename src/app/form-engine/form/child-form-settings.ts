@@ -19,6 +19,12 @@ export interface ChildFormSettings {
   readonly showsTotals: boolean;
   /** Fields that are added up over all records. */
   readonly totals: readonly LabelledId[];
+  /** Fields that no two records may agree in. */
+  readonly unique: readonly string[];
+  /** Fields that all records have from the first one. */
+  readonly common: readonly string[];
+  /** An emptied field empties those that depend on it, where there are several. */
+  readonly emptiesDependents: boolean;
   /** Rows of a search can be ticked. */
   readonly ticksRows: boolean;
 }
@@ -46,6 +52,10 @@ export function readChildFormSettings(raw: Raw): ChildFormSettings {
     lastWhen: disabledButton['key'] ? { id: text(disabledButton['key']), value: disabledButton['val'] } : undefined,
     showsTotals: text(raw['totalFieldVisible']) === 'true',
     totals: list(raw['totalFieldId']).map((id, at) => ({ id, label: labels[at] ?? '' })),
+    // Without this word the servers only name them.
+    unique: raw['strictChecking'] ? list(raw['uniqueFields']) : [],
+    common: list(raw['immutableFields']),
+    emptiesDependents: raw['dependencyReset'] === 'Y',
     ticksRows: Boolean(raw['isCheckBoxButtonEnabled']),
   };
 }

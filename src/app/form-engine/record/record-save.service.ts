@@ -1,4 +1,5 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { Raw, isRecord, rows, text } from '../../core/request/answer';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { p2Session } from '../../receipt/core/state/storage-keys';
@@ -23,11 +24,13 @@ export class RecordSave extends FormFlow {
 
   /** What the servers have, as far as it has been seen. */
   private stored?: string;
-  private hasSaved = false;
+  /** On this visit, which outlasts a reload of the page. */
+  private hasSaved = !inject(Router).navigated && p2Session.get('saveFlag') === 'true';
 
   constructor() {
     super();
     // The search to which the user goes back shows its old answer unless something was saved.
+    this.keepFlag();
     inject(DestroyRef).onDestroy(() => this.keepFlag());
   }
 

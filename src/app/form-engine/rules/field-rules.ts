@@ -20,8 +20,10 @@ export interface RuleHooks {
   beforeService?(id: string): void;
   /** The service succeeded; its first record is not in the form yet. */
   onAnswer?(data: readonly unknown[]): void;
-  /** Tells the refusal in the screen's own way when it gives a promise. */
-  onRefusal?(message: string): Promise<void> | undefined;
+  /** The service of a field refused. Tells it in the screen's own way when it gives a promise. */
+  onRefusal?(message: string, id: string): Promise<void> | undefined;
+  /** The user emptied a list. */
+  onCleared?(id: string): void;
 }
 
 /**
@@ -98,6 +100,7 @@ export class FieldRules {
   clearAutoFill(id: string): void {
     const { clearing } = this.scope.profile;
     this.scope.apply([{ id, value: '', description: '' }]);
+    this.hooks.onCleared?.(id);
     if (clearing === 'lookup') return this.getLov(id);
     if (clearing === 'dependents') {
       const dependents = this.scope.state(id)?.field.dependents ?? [];
@@ -170,7 +173,7 @@ export class FieldRules {
       from(sealed(payload, this.scope, this.services)).pipe(
         switchMap((body) => this.services.service(field.onChange, body)),
       ),
-      (reply) => void this.take(readServiceAnswer(reply, this.scope), standing),
+      (reply) => void this.take(id, readServiceAnswer(reply, this.scope), standing),
     );
   }
 
@@ -192,13 +195,13 @@ export class FieldRules {
     });
   }
 
-  private async take(answer: ServiceAnswer, standing: Standing): Promise<void> {
+  private async take(id: string, answer: ServiceAnswer, standing: Standing): Promise<void> {
     const { profile } = this.scope;
     this.scope.isSubmitOff.set(answer.kind === 'refused' && profile.refusal === 'empties');
     switch (answer.kind) {
       case 'filled':
         this.hooks.onAnswer?.(answer.data);
-        for (const id of this.fill(answer.values)) this.given.set(id, this.scope.value(id));
+        for (const filled of this.fill(answer.values)) this.given.set(filled, this.scope.value(filled));
         this.lockAll();
         break;
       case 'nothing':
@@ -206,7 +209,7 @@ export class FieldRules {
         this.lockAll();
         break;
       case 'refused': {
-        const told = this.hooks.onRefusal?.(answer.message) ?? this.services.alert('ERROR', answer.message, false);
+        const told = this.hooks.onRefusal?.(answer.message, id) ?? this.services.alert('ERROR', answer.message, false);
         // A sign-in stands as it is until the user has read why.
         if (profile.refusal === 'empties-visible') await told;
         this.scope.apply(refused(this.scope));

@@ -1,21 +1,26 @@
-import { ChangeDetectionStrategy, Component, ViewEncapsulation, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { catchError, map, of, tap } from 'rxjs';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
 import { textFromBase64 } from '../../../core/request/base64';
 import { P2ReqResControllerService } from '../../../receipt/core/request/p2-reqres.controller.service';
 import { P2AssetRecord } from '../../../receipt/core/request/p2-storage.service';
 import { showOpeningLoader } from '../opening-loader';
-import { withLinksOutside } from './links-outside';
+import { ServerTextComponent } from '../../../core/markup/server-text.component';
 
 const ASSET = { asset_id: 'mkavo.privacy.policy' };
 
-/** The privacy policy, which the receipt portal's servers keep. The binding sanitises it. */
+/** The privacy policy, which the receipt portal's servers keep. */
 @Component({
   selector: 'app-policy',
-  template: `<article [innerHTML]="policy()"></article>`,
-  styleUrl: './policy.component.scss',
-  // The text comes without the marks that tie styles to this component.
-  encapsulation: ViewEncapsulation.None,
+  imports: [ServerTextComponent],
+  template: `<article><app-server-text [text]="policy()" /></article>`,
+  styles: `
+    article {
+      max-width: 720px;
+      margin: 0 auto;
+      padding: 16px 16px 24px;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PolicyComponent {
@@ -28,7 +33,7 @@ export class PolicyComponent {
       .loadAsset(ASSET)
       .pipe(
         tap({ error: (text: string) => this.dialogs.showToast(text) }),
-        map((asset) => this.policy.set(withLinksOutside(htmlOf(asset)))),
+        map((asset) => this.policy.set(htmlOf(asset))),
         catchError(() => of(this.reportFailure())),
       );
     showOpeningLoader(shown);

@@ -61,6 +61,8 @@ export class FormSearch {
     this.criteria = criteria;
     this.isRunning = true;
     this.keep('searchCriObject', given ?? values);
+    // The answer to other criteria.
+    p2Session.remove('searchResObj');
     try {
       const body = given ? { ...given } : await searchBody(scope, this.services);
       const { resp = {} } = await firstValueFrom(this.requests.getSnapShotGenFormSearch(body, path, !isBare(scope)));
@@ -127,9 +129,7 @@ export class FormSearch {
         return;
       case 'blocks':
         this.answer.set({ blocks: answer.blocks, next: answer.next });
-        if (p2Session.get('saveFlag') !== 'true') {
-          this.keep('searchResObj', { blocks: answer.blocks, next: answer.next });
-        }
+        this.keep('searchResObj', { blocks: answer.blocks, next: answer.next });
         break;
       case 'unreadable':
         return;

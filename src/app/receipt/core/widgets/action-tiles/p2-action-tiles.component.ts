@@ -2,10 +2,10 @@ import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal } from '
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatTooltip } from '@angular/material/tooltip';
 import { IconComponent } from '../../../../core/icon/icon.component';
-import { Raw, record, textsOf } from '../../../../core/request/answer';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
 import { EntryOpener } from '../../navigation/entry-opener.service';
 import { P2ReqResControllerService } from '../../request/p2-reqres.controller.service';
+import { P2LatestStats, usableStats } from '../../state/latest-stats';
 import { P2ConfigService } from '../../state/p2-config.service';
 import { p2Local } from '../../state/storage-keys';
 import { ACTION_TILES, ActionTile } from './action-tiles';
@@ -62,25 +62,16 @@ export class P2ActionTilesComponent {
     this.requests
       .getLatestStats({})
       .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe({ next: (stats) => this.tell(record(stats)), error: () => undefined });
+      .subscribe({ next: (answer) => this.tell(usableStats(answer)), error: () => undefined });
   }
 
-  /** Early in the day some counts are still 0: then there is nothing to show. */
-  private tell(stats: Raw): void {
-    const counts = textsOf(
-      stats,
-      'totalPayments',
-      'dailyPayments',
-      'totalRegistrations',
-      'dailyRegistrations',
-      'totalAmtCollectedToday',
-    );
-    if (Object.values(counts).some((count) => !count || Number(count) === 0)) return;
+  private tell(stats?: P2LatestStats): void {
+    if (!stats) return;
     const lines = [
-      `Total Payments : <b>${counts.totalPayments}</b>`,
-      `Payments Made Today : <b>${counts.dailyPayments}</b>`,
-      `Total Registrations : <b>${counts.totalRegistrations}</b>`,
-      `Amount Collected Today (₹) : <b>${counts.totalAmtCollectedToday}</b>`,
+      `Total Payments : <b>${stats.totalPayments}</b>`,
+      `Payments Made Today : <b>${stats.dailyPayments}</b>`,
+      `Total Registrations : <b>${stats.totalRegistrations}</b>`,
+      `Amount Collected Today (₹) : <b>${stats.totalAmtCollectedToday}</b>`,
     ];
     void this.dialogs.onboardDialog('Statistics', lines.join('<br>'), 'OK');
   }

@@ -32,6 +32,12 @@ import { CarouselImage, P2ConfigService } from '../../state/p2-config.service';
       aspect-ratio: 3;
       object-fit: cover;
     }
+
+    // Looks and takes up what the carousel will.
+    :host > img {
+      margin-bottom: 28px;
+      border-radius: 20px;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,0 +1,52 @@
+import { ChangeDetectionStrategy, Component, ViewEncapsulation, computed, input } from '@angular/core';
+import { withLinksOutside } from './links-outside';
+
+/** A text with markup that a server keeps. The binding sanitises it. */
+@Component({
+  selector: 'app-server-text',
+  template: `<div [innerHTML]="safeLinks()"></div>`,
+  styles: `
+    app-server-text {
+      display: block;
+      overflow-wrap: anywhere;
+
+      h1,
+      h2,
+      h3 {
+        font: var(--mat-sys-title-large);
+      }
+
+      > div > :first-child {
+        margin-top: 0;
+      }
+
+      > div > :last-child {
+        margin-bottom: 0;
+      }
+
+      a[href] {
+        color: var(--mat-sys-tertiary);
+      }
+
+      img {
+        max-width: 100%;
+        height: auto;
+      }
+
+      table {
+        display: block;
+        overflow-x: auto;
+      }
+    }
+  `,
+  // The text comes without the marks that tie styles to this component.
+  encapsulation: ViewEncapsulation.None,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ServerTextComponent {
+  readonly text = input.required<string>();
+  /** Where the text's paths lead; without one they lead nowhere. */
+  readonly site = input<string>();
+
+  protected readonly safeLinks = computed(() => withLinksOutside(this.text(), this.site()));
+}

@@ -1,0 +1,43 @@
+import { Location } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { AppExit } from '../../../core/app-exit/app-exit.service';
+
+/** What all pages of information look like: a title, a picture beside the content, and the way back. */
+@Component({
+  selector: 'app-content-page',
+  imports: [MatButton],
+  template: `
+    <h1>{{ title() }}</h1>
+    <div class="columns">
+      <div class="side">
+        <ng-content select="[side]" />
+        @if (picture(); as name) {
+          <img src="assets/p2-images/{{ name }}.svg" alt="" width="200" height="200" />
+        }
+      </div>
+      <div class="content"><ng-content /></div>
+    </div>
+    @if (back(); as text) {
+      <button matButton="outlined" type="button" (click)="goBack()">{{ text }}</button>
+    }
+  `,
+  styleUrl: './content-page.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ContentPageComponent {
+  private readonly location = inject(Location);
+  private readonly exit = inject(AppExit);
+
+  readonly title = input.required<string>();
+  readonly picture = input<string>();
+  /** The text of the way back; none leaves it out. */
+  readonly back = input<string | undefined>('Back');
+  /** "Back" leads to the start of the whole app. */
+  readonly leadsToStart = input(false);
+
+  protected goBack(): void {
+    if (this.leadsToStart()) this.exit.restart();
+    else this.location.back();
+  }
+}
