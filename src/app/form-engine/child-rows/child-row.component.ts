@@ -21,9 +21,9 @@ import { valueText } from '../form/held-value';
 import { ChildRow } from './child-row';
 import { ChildRows } from './child-rows';
 
-const AHEAD = '200px';
+const AHEAD = '100px';
 /** Milliseconds. */
-const REST = 150;
+const REST = 250;
 
 /** One record in its row: a key press here checks no other. */
 @Component({
