@@ -43,8 +43,8 @@ test('the home page shows its notice once, and what has been paid', async ({ pag
 });
 
 test('figures that are not there yet leave no trace, and no waiting', async ({ page, sandbox }) => {
-  sandbox.fail(STATISTICS, { merge: { resp: { data: { dailyRegistrations: 0 } } }, delay: 1000 });
-  await page.goto('/pavex');
+  sandbox.fail(STATISTICS, { merge: { resp: { data: { dailyRegistrations: 0 } } }, delay: 5000 });
+  await page.goto('/pavex', { waitUntil: 'commit' });
   const waiting = page.getByRole('progressbar', { name: 'Statistics' });
   await expect(waiting).toBeVisible();
   await expect(waiting).toHaveCount(0);
