@@ -26,7 +26,9 @@ export const receiptRoutes: Route[] = [
     import('./receipt/dashboard/p2-login-dashboard.component').then((file) => file.P2LoginDashboardComponent),
   ),
   screen('p2-aboutUs', 'About Us', information),
-  screen('p2-forgotPassword', 'Forgot Password'),
+  screen('p2-forgotPassword', 'Forgot Password', () =>
+    import('./receipt/recovery/p2-forgot-password.component').then((file) => file.P2ForgotPasswordComponent),
+  ),
   screen('p2-helpDesk', 'Helpdesk', information),
   screen('p2-profile', 'Update Profile'),
   screen('p2-faq', 'FAQ', information),

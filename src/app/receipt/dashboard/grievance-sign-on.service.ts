@@ -15,7 +15,10 @@ export class GrievanceSignOn {
   private readonly state = inject(P2ConfigService);
   private readonly destroyRef = inject(DestroyRef);
 
-  readonly isOffered = computed(() => this.state.isLoggedIn() && isYes(this.state.serverSettings().quibon_flag));
+  /** Who it is is known again once the session has been checked. */
+  readonly isOffered = computed(
+    () => this.state.isLoggedIn() && this.state.isSessionChecked() && isYes(this.state.serverSettings().quibon_flag),
+  );
   readonly isBusy = signal(false);
 
   initiateQuibonSso(): void {

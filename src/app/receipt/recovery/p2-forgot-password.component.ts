@@ -1,0 +1,127 @@
+import { Location } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { MatButton } from '@angular/material/button';
+import { format } from 'date-fns';
+import { ENVIRONMENT } from '../../core/environment/environment';
+import { controlState } from '../../core/inputs/control-state';
+import { FieldModule } from '../../core/inputs/field.module';
+import { NumbersOnlyDirective } from '../../core/inputs/numbers-only.directive';
+import { PasswordVisibilityComponent } from '../../core/inputs/password-visibility/password-visibility.component';
+import { BirthDateComponent } from '../core/widgets/birth-date/birth-date.component';
+import { P2CaptchaBoxComponent } from '../core/widgets/captcha-box/p2-captcha-box.component';
+import { P2OtpComponent } from '../core/widgets/code-entry/p2-otp.component';
+import { USUAL_SIGNS } from '../core/widgets/inputs/password-rules';
+import { NewSecretSettings, newSecretForm } from '../core/widgets/new-secret/new-secret-form';
+import { NewSecretComponent } from '../core/widgets/new-secret/new-secret.component';
+import { ProofType, TYPED_FACTS } from './proofs';
+import { Recovery } from './recovery.service';
+
+const SETTINGS: NewSecretSettings = { signs: USUAL_SIGNS, differs: 'Password do not match', tellsRules: true };
+
+const typedControl = (type: 'E' | 'G' | 'P') =>
+  new FormControl('', { nonNullable: true, validators: [Validators.required, ...TYPED_FACTS[type].validators] });
+
+/** Where a new password or QPIN is set by those who have forgotten theirs, or never had one. */
+@Component({
+  selector: 'app-forgot-password',
+  imports: [
+    BirthDateComponent,
+    FieldModule,
+    MatButton,
+    NewSecretComponent,
+    NumbersOnlyDirective,
+    P2CaptchaBoxComponent,
+    P2OtpComponent,
+    PasswordVisibilityComponent,
+    ReactiveFormsModule,
+  ],
+  templateUrl: './p2-forgot-password.component.html',
+  styleUrl: './p2-forgot-password.component.scss',
+  providers: [Recovery],
+  host: { class: 'page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class P2ForgotPasswordComponent {
+  protected readonly recovery = inject(Recovery);
+  private readonly location = inject(Location);
+  protected readonly isMobileApp = inject(ENVIRONMENT).isMobileApp;
+
+  protected readonly mobileNo = new FormControl('', {
+    nonNullable: true,
+    validators: [Validators.required, Validators.minLength(10), Validators.pattern(/^[6-9][0-9]{9}$/)],
+  });
+  protected readonly proofs = {
+    S: new FormControl('', { nonNullable: true, validators: Validators.required }),
+    D: new FormControl<Date | null>(null, Validators.required),
+    E: typedControl('E'),
+    G: typedControl('G'),
+    P: typedControl('P'),
+  } satisfies Record<ProofType, FormControl>;
+  protected readonly settings = SETTINGS;
+  protected readonly secret = newSecretForm(SETTINGS, this.isMobileApp);
+  private readonly form = new FormGroup({
+    mobileNo: this.mobileNo,
+    proofs: new FormGroup(this.proofs),
+    secret: this.secret,
+  });
+
+  protected readonly hide = signal(true);
+  private readonly captcha = viewChild(P2CaptchaBoxComponent);
+  private readonly code = viewChild(P2OtpComponent);
+
+  protected readonly canCheck = controlState(
+    () => this.form,
+    () => Boolean(this.captcha()?.isAnswered()) && (this.recovery.givenNumber() !== '' || this.mobileNo.valid),
+  );
+  protected readonly canSubmit = controlState(
+    () => this.form,
+    () => {
+      const type = this.recovery.proofType();
+      return type !== undefined && this.proofs[type].valid && this.secret.valid && Boolean(this.code()?.complete());
+    },
+  );
+  protected readonly typedFact = computed(() => {
+    const type = this.recovery.proofType();
+    if (type !== 'E' && type !== 'G' && type !== 'P') return undefined;
+    const control = this.proofs[type];
+    const message = () => TYPED_FACTS[type].messages.find(([error]) => control.hasError(error))?.[1] ?? '';
+    return { ...TYPED_FACTS[type], control, message };
+  });
+
+  constructor() {
+    this.recovery.begin();
+  }
+
+  protected goBack(): void {
+    this.location.back();
+  }
+
+  protected validateMobileNo(event: Event): void {
+    event.preventDefault();
+    if (!this.canCheck()) return;
+    void this.recovery.alone(async () => {
+      const isAnswered = await this.recovery.validateMobileNo(this.number());
+      // Gone once the second step is there.
+      if (isAnswered) this.captcha()?.loadNewCaptcha();
+    });
+  }
+
+  protected submitResetPassword(event: Event): void {
+    event.preventDefault();
+    const type = this.recovery.proofType();
+    if (!type || !this.canSubmit()) return;
+    const value = this.proofs[type].value ?? '';
+    const text = value instanceof Date ? format(value, 'dd/MM/yyyy') : value;
+    const { secret } = this.secret.getRawValue();
+    void this.recovery.alone(() => this.recovery.submitResetPassword(this.number(), secret, { type, text }));
+  }
+
+  protected previousClicked(): void {
+    if (this.recovery.previousClicked()) this.form.reset();
+  }
+
+  private number(): string {
+    return this.recovery.givenNumber() || this.mobileNo.value;
+  }
+}

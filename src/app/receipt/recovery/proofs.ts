@@ -1,0 +1,57 @@
+import { ValidatorFn, Validators } from '@angular/forms';
+import { Raw, isYes } from '../../core/request/answer';
+
+/** Answer to the security question, date of birth, e-mail address, number of a government ID, pincode. */
+export type ProofType = 'S' | 'D' | 'E' | 'G' | 'P';
+
+export interface Proof {
+  type: ProofType;
+  /** As typed; of a date "dd/MM/yyyy". */
+  text: string;
+}
+
+/** What may stand in for the answer, the first that the servers have on record. */
+const FACTS = [
+  ['hasDob', 'D'],
+  ['hasEmail', 'E'],
+  ['hasGovtId', 'G'],
+  ['hasPin', 'P'],
+] as const;
+
+export function factFrom(check: Raw): ProofType | undefined {
+  return FACTS.find(([flag]) => isYes(check[flag]))?.[1];
+}
+
+interface TypedFact {
+  label: string;
+  maxLength: number;
+  validators: ValidatorFn[];
+  /** Error and message; the first that applies is shown. */
+  messages: readonly (readonly [error: string, message: string])[];
+}
+
+const NO_LIMIT = 524288;
+const PINCODE_LENGTH = 'Pincode must be 6 characters long.';
+
+export const TYPED_FACTS: Readonly<Record<'E' | 'G' | 'P', TypedFact>> = {
+  E: {
+    label: 'Email',
+    maxLength: NO_LIMIT,
+    validators: [Validators.email, Validators.pattern(/^[a-z0-9._%+-]+@[a-z0-9.-]+\.[a-z]{2,4}$/)],
+    messages: [
+      ['pattern', 'Please enter a valid email.'],
+      ['email', 'Please enter a valid email.'],
+    ],
+  },
+  G: { label: 'ID No', maxLength: NO_LIMIT, validators: [], messages: [] },
+  P: {
+    label: 'Pincode',
+    maxLength: 6,
+    validators: [Validators.minLength(6), Validators.maxLength(6), Validators.pattern(/^[1-9][0-9]{5}$/)],
+    messages: [
+      ['minlength', PINCODE_LENGTH],
+      ['maxlength', PINCODE_LENGTH],
+      ['pattern', 'Please enter numeric value.'],
+    ],
+  },
+};
