@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { Page } from '@playwright/test';
-import { startSession, storageOf } from '../sandbox/receipt/sessions';
 import { expect, test, TestSandbox } from './sandbox';
+import { openSignedIn } from './signed-in';
 
 const JSON_PATH = '/PAVEX/v2/svc/api/json';
 const REGISTRATION = `${JSON_PATH}/rt/p/gtw.grn.gen`;
@@ -41,9 +41,7 @@ test('a prepared payment goes to the bank, comes back with its result, and on to
   page,
   sandbox,
 }) => {
-  const session = storageOf(startSession(sandbox.state, 'public'));
-  await page.goto('/pavex');
-  await page.evaluate((values) => Object.assign(sessionStorage, values), session);
+  await openSignedIn(page, sandbox);
   await register(page);
   await expect(page.getByRole('dialog')).toContainText('1970000011');
   await dismissNumbers(page);
@@ -63,6 +61,7 @@ test('a prepared payment goes to the bank, comes back with its result, and on to
   await button(page, 'Download Challan').click();
   expect((await download).suggestedFilename()).toBe('challan-1970000011.pdf');
   await page.waitForURL('**/sandbox/department');
+  await expect(page.getByText('7000001')).toBeVisible();
 });
 
 for (const [outcome, text, verdict] of [
@@ -79,6 +78,36 @@ for (const [outcome, text, verdict] of [
     expect(sandbox.state.portals.payments.registered).toMatchObject([{ verdict }]);
   });
 }
+
+test('who comes back from the bank by another way finds an empty road, and is still signed in', async ({
+  page,
+  sandbox,
+}) => {
+  sandbox.state.portals.payments.outcome = 'silent';
+  await openSignedIn(page, sandbox);
+  await register(page);
+  await dismissNumbers(page);
+  await button(page, 'PAY NOW').click();
+  await expect(page.getByText('Please wait.')).toBeVisible();
+  await page.goto('/p2-payment');
+  await expect(button(page, 'Logout')).toBeVisible();
+  await button(page, 'ACCEPT').click();
+  await expect(page.getByText('Pay For')).toBeVisible();
+  expect(await localKeys(page)).not.toContain('s_data');
+});
+
+test('banks of a mode that was given up never show', async ({ page, sandbox }) => {
+  await page.goto(external('stamps-100'));
+  await page.getByLabel('Verified and checked').check();
+  await button(page, 'NEXT').click();
+  sandbox.fail(`${JSON_PATH}/pvx.payment.bank`, { delay: 2500 });
+  await choose(page, 'Payment Mode', 'Online Payment');
+  await choose(page, 'Payment Mode', 'Payment at the Counter');
+  await page.waitForTimeout(3000);
+  await page.getByRole('combobox', { name: 'Bank' }).click();
+  await expect(page.getByRole('option')).toHaveText(['Treasury Counter']);
+  await page.keyboard.press('Escape');
+});
 
 test('over the counter the challan is there at once', async ({ page }) => {
   await register(page, { mode: 'Payment at the Counter', bank: 'Treasury Counter' });
@@ -102,9 +131,7 @@ test('a changed link, or a lost registration, pays nothing and leads home', asyn
 });
 
 test('a past payment is made again with other amounts, and nothing else', async ({ page, sandbox }) => {
-  const session = storageOf(startSession(sandbox.state, 'public'));
-  await page.goto('/pavex');
-  await page.evaluate((values) => Object.assign(sessionStorage, values), session);
+  await openSignedIn(page, sandbox);
   await page.goto('/p2-payment/repay?paymentId=6900001');
   await button(page, 'OK').click();
   const amount = page.getByLabel('Amount', { exact: true }).first();
@@ -134,6 +161,12 @@ test('a requisition of stamps goes to its own page', async ({ page }) => {
 });
 
 test.describe('on a phone', () => {
+  async function passNews(page: Page) {
+    await page.goto('/pavex');
+    await button(page, 'Continue To PAVEX 2.0').click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  }
+
   test.beforeEach(async ({ sandbox }) => {
     await sandbox.device('android');
     await sandbox.settings({ isMobileApp: true });
@@ -141,9 +174,7 @@ test.describe('on a phone', () => {
 
   test('the app asks until the bank has answered, through a lost network', async ({ page, sandbox }) => {
     sandbox.fail(POLL, { status: 502, times: 2 });
-    await page.goto('/pavex');
-    await button(page, 'Continue To PAVEX 2.0').click();
-    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await passNews(page);
     await register(page);
     await dismissNumbers(page);
     await button(page, 'PAY NOW').dblclick();
@@ -154,6 +185,25 @@ test.describe('on a phone', () => {
     const asked = sandbox.requests(POLL).length;
     await page.waitForTimeout(6000);
     expect(sandbox.requests(POLL)).toHaveLength(asked);
+  });
+
+  test('a closed window opens again for the same payment, and the back key closes it first', async ({
+    page,
+    sandbox,
+  }) => {
+    await passNews(page);
+    await register(page);
+    await dismissNumbers(page);
+    const bank = page.frameLocator('iframe').getByText('Payment 7000001');
+    for (const close of ['Close window', 'Back key']) {
+      await button(page, 'PAY NOW').click();
+      await expect(bank).toBeVisible();
+      await button(page, close).click();
+      await expect(page.locator('iframe')).toHaveCount(0);
+    }
+    sandbox.state.portals.payments.registered[0]!.status = 'F';
+    await expect(page.getByText('Payment failed.')).toBeVisible();
+    expect(registrations(sandbox)).toBe(1);
   });
 });
 
@@ -241,5 +291,60 @@ test.describe('a payment that is entered here', () => {
     ]);
     expect(paid[1]).not.toHaveProperty('cRemarks');
     expect(registrations(sandbox)).toBe(1);
+  });
+
+  test('who is signed in pays for himself, for what his department has let him', async ({ page, sandbox }) => {
+    await openSignedIn(page, sandbox);
+    await page.goto('/p2-payment');
+    await button(page, 'ACCEPT').click();
+    await button(page, 'Self').click();
+    await expect(field(page, 'Depositor Name')).toHaveValue('রমা  দাস');
+    await button(page, 'NEXT').click();
+    await button(page, 'CONFIRM').click();
+
+    const logIn = async (password: string) => {
+      await chooseService(page, 'Registration of Deeds', 'Sealed Deeds');
+      await field(page, 'Login ID').fill('D1001');
+      await field(page, 'Password').fill(password);
+      await button(page, 'LOGIN').click();
+    };
+    await logIn('Wrong');
+    await expect(page.getByText('Unable to validate department credentials')).toBeVisible();
+    await button(page, 'OK').click();
+    await expect(page.getByRole('combobox', { name: 'Organization Name' })).toHaveValue('');
+    await logIn('Welcome1');
+    await choose(page, 'User Type', 'Firm');
+    await button(page, 'PROCEED').click();
+    await button(page, 'Name on the Challan: Populate existing data from your profile').click();
+    await button(page, 'NEXT').click();
+
+    // Another service is begun and given up: the first one stays as it was.
+    await fillAmount(page, '99.5');
+    await button(page, 'Add another service').click();
+    await chooseService(page, 'Excise', 'Fine');
+    await choose(page, 'User Type', 'Firm');
+    await button(page, 'PROCEED').click();
+    await expect(page.getByText('No fine is due.')).toBeVisible();
+    await button(page, 'OK').click();
+    await button(page, 'CANCEL CURRENT PAYMENT').click();
+    await button(page, 'NEXT').click();
+    await expect(field(page, 'Amount(₹)')).toHaveValue('99.5');
+    await button(page, 'NEXT').click();
+    await button(page, 'Edit 1. Registration of Deeds → Sealed Deeds').click();
+    await button(page, 'NEXT').click();
+    await field(page, 'Amount(₹)').fill('0');
+    await expect(button(page, 'NEXT')).toBeDisabled();
+    await field(page, 'Amount(₹)').fill('100');
+    await button(page, 'NEXT').click();
+
+    await page.getByLabel('Verified and checked').check();
+    await button(page, 'NEXT').click();
+    await choose(page, 'Payment Mode', 'Payment at the Counter');
+    await choose(page, 'Bank', 'Treasury Counter');
+    await button(page, 'NEXT').click();
+    await expect(page.getByText('Payment pending.')).toBeVisible();
+    expect(sandbox.state.portals.payments.registered[0]!.payment.paymentDtls).toMatchObject([
+      { paidFor: 'S', serviceCode: '14', cNameOfPayer: 'রমা  দাস', totalAmount: '100' },
+    ]);
   });
 });

@@ -20,6 +20,12 @@ export interface User {
   address?: string;
   /** Of the security question. */
   secId?: string;
+  /** What payments take from the profile. */
+  phone?: string;
+  address1?: string;
+  address2?: string;
+  stateId?: string;
+  pin?: string;
   type: string;
   roles: readonly [Role, ...Role[]];
 }
@@ -53,6 +59,11 @@ export const USERS = {
     email: 'rama@example.org',
     address: '12 লেক রোড',
     secId: '1',
+    phone: '',
+    address1: '12 লেক রোড',
+    address2: '',
+    stateId: '10',
+    pin: '700001',
     type: '40',
     roles: [PUBLIC],
   },

@@ -106,8 +106,11 @@ export class PortalStart {
   }
 }
 
+/** Opened beside a payment, which goes on in its own tab. */
+const BESIDE = 'pvx.hoa.dtls.search';
+
 function isUnguarded(pieces = ''): boolean {
-  return pieces.split(',').some((piece) => piece.trim() && location.href.includes(piece.trim()));
+  return [...pieces.split(','), BESIDE].some((piece) => piece.trim() && location.href.includes(piece.trim()));
 }
 
 /** For the rest of the page's life. Errors are still reported. */

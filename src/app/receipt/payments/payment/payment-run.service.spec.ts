@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
+import { ENVIRONMENT } from '../../../core/environment/environment';
 import { provideTestEnvironment } from '../../../core/environment/testing/test-environment';
 import { TransportFailure } from '../../../core/request/exchange';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
@@ -157,4 +158,16 @@ it('who cancels or leaves hears no more of it', async () => {
   polls[0]!.next({ showGrnDtlsBeanList: [] });
   await vi.advanceTimersByTimeAsync(10_000);
   expect([shown, polls.length, run.cancel()]).toEqual([[], 1, false]);
+});
+
+it('a page that the browser has kept offers the same payment again', async () => {
+  const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(() => undefined);
+  Object.assign(TestBed.inject(ENVIRONMENT), { isMobileApp: false });
+  await toBank();
+  expect([run.state(), localStorage.getItem('s_data') !== null]).toEqual(['atBank', true]);
+  globalThis.dispatchEvent(new Event('pageshow'));
+  expect([run.state(), localStorage.getItem('s_data')]).toEqual(['ready', null]);
+  run.pay();
+  expect([submit.mock.calls.length, generateGrn.mock.calls.length]).toEqual([2, 1]);
+  localStorage.clear();
 });

@@ -5,6 +5,8 @@ export interface Labelled {
   readonly label: string;
   readonly value: string;
   readonly isNew?: boolean;
+  /** What it is good for. */
+  readonly hint?: string;
 }
 
 const DEPOSITOR = {

@@ -8,7 +8,7 @@ import { Labelled } from './detail-labels';
       @for (entry of entries(); track entry.label) {
         <div>
           <dt>{{ entry.label }}</dt>
-          <dd [class.new]="entry.isNew">{{ entry.value }}</dd>
+          <dd [class.new]="entry.isNew" [title]="entry.hint ?? ''">{{ entry.value }}</dd>
         </div>
       }
     </dl>

@@ -9,6 +9,8 @@ import { P2PaymentDetail } from '../../payment/payment-object';
 import { departmentOf, headsOf } from './detail-labels';
 import { LabelledValuesComponent } from './labelled-values.component';
 
+const GRN_HINT = 'Government Reference Number to refer to the particular payment to this organization.';
+
 /** The services that are paid for, each in its panel. */
 @Component({
   selector: 'app-payment-panels',
@@ -35,7 +37,9 @@ export class PaymentPanelsComponent {
       return {
         title: `${index + 1}. ${text(detail['deptDesc'])} → ${text(detail['serviceDesc'])}`,
         total: text(detail['totalAmount']),
-        department: grns ? [{ label: 'GRN', value: grns[index] ?? '', isNew: true }, ...department] : department,
+        department: grns
+          ? [{ label: 'GRN', value: grns[index] ?? '', isNew: true, hint: GRN_HINT }, ...department]
+          : department,
         heads: headsOf(detail),
       };
     }),

@@ -10,6 +10,9 @@ import { LabelledValuesComponent } from '../payment-panels/labelled-values.compo
 import { PaymentPanelsComponent } from '../payment-panels/payment-panels.component';
 import { RupeeTotalComponent } from '../rupee-total/rupee-total.component';
 
+const PAYMENT_ID_HINT =
+  'Unique identifier for your entire payment. Save this number to look up transaction details and generate challan in the future.';
+
 /** The registered payment with its numbers, and the way to the bank. */
 @Component({
   selector: 'transaction-grn-dtls',
@@ -41,7 +44,7 @@ export class P2TransactionDtlsComponent {
     const { paymentId = '', paymentIdTime = '' } = this.run.registration() ?? {};
     const [first = {}] = this.run.payment()?.paymentDtls ?? [];
     return [
-      { label: 'PAVEX Payment ID', value: paymentId, isNew: true },
+      { label: 'PAVEX Payment ID', value: paymentId, isNew: true, hint: PAYMENT_ID_HINT },
       { label: 'Transaction Date', value: paymentIdTime, isNew: true },
       { label: 'Payment Mode', value: text(first['dPaymentModeDesc']), isNew: true },
       { label: 'Bank', value: text(first['bank']), isNew: true },
