@@ -220,3 +220,23 @@ test('the grievance system learns who comes, without another sign-in', async ({ 
     userMob: '9000000011',
   });
 });
+
+test("the administrators' code page sends a code to the number handed to it", async ({ page, sandbox }) => {
+  await openLogin(page, sandbox);
+  const open = (data: string | undefined) =>
+    page.evaluate(
+      (state) => {
+        history.pushState(state, '', '/p2-admin-home');
+        dispatchEvent(new PopStateEvent('popstate', { state }));
+      },
+      { data },
+    );
+  await open('"9000000032"');
+  await expect(page.getByText('A code has been sent').first()).toBeVisible();
+  await field(page, 'OTP').fill(lastCode(sandbox, '9000000032'));
+  expect(sandbox.requests(CODES)[0]!.body.req).toEqual({ mob: '9000000032', typeId: '60' });
+  await page.locator('app-admin-login').getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL('/p2-login');
+  await page.goto('/p2-admin-home');
+  await expect(page).toHaveURL('/p2-login');
+});

@@ -100,7 +100,7 @@ export class P2ForgotPasswordComponent {
   protected validateMobileNo(event: Event): void {
     event.preventDefault();
     if (!this.canCheck()) return;
-    void this.recovery.alone(async () => {
+    void this.recovery.steps.run(async () => {
       const isAnswered = await this.recovery.validateMobileNo(this.number());
       // Gone once the second step is there.
       if (isAnswered) this.captcha()?.loadNewCaptcha();
@@ -114,7 +114,7 @@ export class P2ForgotPasswordComponent {
     const value = this.proofs[type].value ?? '';
     const text = value instanceof Date ? format(value, 'dd/MM/yyyy') : value;
     const { secret } = this.secret.getRawValue();
-    void this.recovery.alone(() => this.recovery.submitResetPassword(this.number(), secret, { type, text }));
+    void this.recovery.steps.run(() => this.recovery.submitResetPassword(this.number(), secret, { type, text }));
   }
 
   protected previousClicked(): void {

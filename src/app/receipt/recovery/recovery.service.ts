@@ -5,6 +5,7 @@ import { firstValueFrom } from 'rxjs';
 import { AppExit } from '../../core/app-exit/app-exit.service';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { rows, text } from '../../core/request/answer';
+import { OneAtATime } from '../../core/request/one-at-a-time';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { P2ResponseBody } from '../core/request/envelope';
 import { P2CryptographyService } from '../core/request/p2-cryptography.service';
@@ -44,13 +45,13 @@ export class Recovery {
   readonly givenNumber = signal(this.start.mobileNo);
   /** A code is on its way: the second step. */
   readonly isCodeSent = signal(false);
-  readonly isBusy = signal(false);
+  readonly steps = new OneAtATime();
   readonly question = signal(this.start.way === 'first' ? OFFICE_CODE : '');
   /** What is asked for; none when there is nothing that the servers could compare. */
   readonly proofType = signal<ProofType | undefined>('S');
 
   begin(): void {
-    if (this.start.way === 'first') void this.alone(() => this.sendCode(this.start.mobileNo));
+    if (this.start.way === 'first') void this.steps.run(() => this.sendCode(this.start.mobileNo));
     if (this.start.way === 'expired') {
       void this.dialogs.infoalert(
         'Password expired',
@@ -59,17 +60,6 @@ export class Recovery {
         'OK',
         { flag: false },
       );
-    }
-  }
-
-  /** A second try while one is at work does nothing. */
-  async alone(work: () => Promise<unknown>): Promise<void> {
-    if (this.isBusy()) return;
-    this.isBusy.set(true);
-    try {
-      await work();
-    } finally {
-      this.isBusy.set(false);
     }
   }
 

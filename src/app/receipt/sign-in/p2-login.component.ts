@@ -92,14 +92,14 @@ export class P2LoginComponent {
 
   protected loginSubmit(): void {
     if (!this.canSubmit()) return;
-    void this.signIn.alone(async () => {
+    void this.signIn.steps.run(async () => {
       const isTaken = await this.signIn.submit(this.controls.mobileNo.value, this.secret.value);
       if (!isTaken) this.captcha()?.loadNewCaptcha();
     });
   }
 
   protected gotoLogin(role: P2Role): void {
-    void this.signIn.alone(() => this.signIn.enter(role));
+    void this.signIn.steps.run(() => this.signIn.enter(role));
   }
 
   private resetClicked(): void {

@@ -2,6 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { isYes, record, rows } from '../../core/request/answer';
+import { OneAtATime } from '../../core/request/one-at-a-time';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { P2CryptographyService } from '../core/request/p2-cryptography.service';
@@ -27,7 +28,7 @@ export class SignIn {
   private readonly router = inject(Router);
   private readonly answerTo = tellingFailures();
 
-  readonly isBusy = signal(false);
+  readonly steps = new OneAtATime();
   /** Offered once the secret is proved. */
   readonly roles = signal<readonly P2Role[] | undefined>(undefined);
 
@@ -63,17 +64,6 @@ export class SignIn {
     this.writer.role(role);
     if (roleAbbr !== 'PUBL' && !(await this.prove(roleAbbr))) return;
     await this.router.navigateByUrl('/p2-dashboard');
-  }
-
-  /** A second try while one is at work does nothing. */
-  async alone(work: () => Promise<unknown>): Promise<void> {
-    if (this.isBusy()) return;
-    this.isBusy.set(true);
-    try {
-      await work();
-    } finally {
-      this.isBusy.set(false);
-    }
   }
 
   private async prove(role: string): Promise<boolean> {

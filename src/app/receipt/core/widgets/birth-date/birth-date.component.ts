@@ -34,13 +34,11 @@ export function latestBirthDate(today: Date): Date {
       <mat-datepicker-toggle matSuffix [for]="calendar" />
       <mat-datepicker #calendar touchUi startView="multi-year" [startAt]="latest" />
       <mat-hint>Date format : DD/MM/YYYY</mat-hint>
-      <mat-error>
-        {{
-          control().hasError('matDatepickerMax')
-            ? 'Please enter a date 14 years ago.'
-            : 'Please enter a date in DD/MM/YYYY format.'
-        }}
-      </mat-error>
+      @if (control().hasError('matDatepickerMax')) {
+        <mat-error>Please enter a date 14 years ago.</mat-error>
+      } @else {
+        <mat-error>Please enter a date in DD/MM/YYYY format.</mat-error>
+      }
     </mat-form-field>
   `,
   providers: P2_DATE_SETTINGS,
