@@ -49,6 +49,7 @@ test('a department user signs in, works from the tiles of the role, and leaves n
     /^Receipts/,
     /^Bills/,
     /^Demands/,
+    /^Recovery Heads/,
     /^রসিদ ও ফেরত/,
     /^Sample Challan/,
     /^Log Incident/,

@@ -41,7 +41,7 @@ export async function fillReceiptSearch(page: Page): Promise<void> {
   await pickDate(page, 'Paid until', '2025', 'MAY', '31');
 }
 
-async function pickDate(page: Page, field: string, ...parts: readonly string[]): Promise<void> {
+export async function pickDate(page: Page, field: string, ...parts: readonly string[]): Promise<void> {
   await page.getByRole('textbox', { name: field }).press('Enter');
   const calendar = page.locator('mat-calendar');
   await calendar.locator('.mat-calendar-period-button').click();

@@ -12,6 +12,7 @@ import { neighbourEndpoints } from './neighbours';
 import { pageEndpoints } from './pages';
 import { paymentEndpoints } from './payments/payments';
 import { recoveryEndpoints } from './recovery';
+import { recoveryHeadEndpoints } from './recovery-heads/recovery-heads';
 import { sessionEndpoints } from './sessions';
 import { signInEndpoints } from './sign-in';
 
@@ -32,4 +33,5 @@ export function portalArea(endpoint: Endpoint): void {
   downloadEndpoints(endpoint);
   formEndpoints(endpoint);
   paymentEndpoints(endpoint);
+  recoveryHeadEndpoints(endpoint);
 }

@@ -102,6 +102,12 @@ const DEPARTMENT = [
     'Enter bills and go on with them',
   ),
   row('Demands', 'Dashboard', { icon: 'list', route: '/ui?id=pvx.demand.search' }, 'Correct many demands at once'),
+  row(
+    'Recovery Heads',
+    'Dashboard',
+    { icon: 'account_balance', route: '/p2-recovery-head' },
+    'Heads of account that recoveries go to',
+  ),
   row('রসিদ ও ফেরত', 'Dashboard', { icon: 'undo', type: 'parent' }, 'চালান এবং ফেরতের আবেদন'),
   row('Refund Status', 'রসিদ ও ফেরত', { icon: 'undo', route: '/ui?id=pvx.refund.search' }),
   row('Duplicate Receipt', 'রসিদ ও ফেরত', { icon: 'file_copy', route: '/ui?id=pvx.duplicate.receipt' }),

@@ -6,7 +6,7 @@ interface Role {
 
 /** As the servers send them: each kind of user has other fields. */
 export interface User {
-  /** Of those who sign in as members of the public. */
+  /** Not all have one. */
   id?: string;
   uId: string;
   mobileNo: string;
@@ -76,6 +76,7 @@ export const USERS = {
   withoutSecret: member('508', '9000000037', 'Hari', 'Nath'),
   birthYearOnly: member('509', '9000000038', 'Indira', 'Roy'),
   department: {
+    id: '5001',
     uId: 'D1001',
     mobileNo: '9000000012',
     firstName: 'Anil',

@@ -3,6 +3,7 @@ import { SavedRecord, UploadedDocument } from './forms/records';
 import { Member, seedMembers } from './members';
 import { PaymentState, seedPayments } from './payments/registered';
 import { PortalSession } from './people';
+import type { HeadRow } from './recovery-heads/heads';
 
 /** What the servers of the receipt and vendor portals remember. */
 export interface PortalState {
@@ -22,6 +23,9 @@ export interface PortalState {
   /** What was uploaded through forms. */
   documents: UploadedDocument[];
   payments: PaymentState;
+  /** The recovery heads that were answered last, and the ids of those that were saved. */
+  shownHeads: HeadRow[];
+  savedHeads: string[];
   /** Requests that no real server would take: there must be none. */
   faults: string[];
 }
@@ -36,6 +40,8 @@ export function seedPortals(): PortalState {
     cancelledReceipts: [],
     documents: [],
     payments: seedPayments(),
+    shownHeads: [],
+    savedHeads: [],
     faults: [],
   };
 }

@@ -76,7 +76,9 @@ export const receiptRoutes: Route[] = [
   screen('graph-dashboard', undefined, () =>
     import('./receipt/charts/graph-dashboard.component').then((file) => file.P2GraphDashboardComponent),
   ),
-  screen('p2-recovery-head', 'Recovery Head'),
+  screen('p2-recovery-head', 'Recovery Head', () =>
+    import('./receipt/recovery-heads/p2-recovery-head.component').then((file) => file.P2RecoveryHeadComponent),
+  ),
 ];
 
 export const vendorRoutes: Route[] = [

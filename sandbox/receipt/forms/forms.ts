@@ -23,6 +23,7 @@ import { RECEIPT_RECORD_FORM } from './receipt-record';
 import { RECEIPT_REGISTER } from './receipt-register';
 import { RECEIPT_SEARCH } from './receipt-search';
 import { nextNumber, Values } from './records';
+import { RECOVERY_HEAD_RECORD } from './recovery-head-record';
 import { REFUND_CLAIM_FORM } from './refund-claim';
 import { REFUND_SEARCH } from './refund-search';
 import { SENT_FORMS } from './sent-forms';
@@ -44,6 +45,7 @@ const FORMS: readonly ServedForm[] = [
   RECEIPT_SEARCH,
   RECEIPT_RECORD_FORM,
   RECEIPT_REGISTER,
+  RECOVERY_HEAD_RECORD,
   REFUND_SEARCH,
   REFUND_CLAIM_FORM,
   SERVICE_LINKS,

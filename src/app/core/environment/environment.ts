@@ -34,6 +34,7 @@ export function environmentFrom(settings: Settings, origin = location.origin) {
     androidStoreAddress: `market://details?id=${settings.packageId}`,
     androidStorePage: `https://play.google.com/store/apps/details?id=${settings.packageId}`,
     productionSite: settings.productionSite || site,
+    reportSite: (settings.reportSite || site).replace(/\/+$/, ''),
     p2baseUrl: site + BASE_URLS.BASE_CONTEXT_ROOT,
     pavexPaymentUrl: site + PAYMENT_POST_PATH,
     baseUrlYelt: site + BASE_URLS.BASE_CONTEXT_ROOT_YELT,

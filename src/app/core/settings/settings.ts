@@ -4,6 +4,8 @@ export type DeployMode = 'SIT' | 'UAT' | 'PROD';
 export interface Settings {
   /** Origin of the department's servers; empty when they share the app's own. */
   siteAddress: string;
+  /** Origin of the department's report server; empty when it is that of the others. */
+  reportSite: string;
   debug: boolean;
   deployMode: DeployMode;
   p2deployMode: DeployMode;

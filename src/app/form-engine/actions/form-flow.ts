@@ -3,8 +3,7 @@ import { firstInvalid } from '../../core/inputs/first-invalid';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
 import { Field } from '../form/field';
 import { FormScope } from '../form/form-scope';
-
-export const INCOMPLETE = 'Please enter all the mandatory fields first!';
+import { INCOMPLETE } from '../form/problems';
 
 /** What the buttons of a described screen do: each kind of screen in its own way, one thing at a time. */
 @Directive()

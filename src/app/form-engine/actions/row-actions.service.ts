@@ -8,6 +8,7 @@ import { p2Session } from '../../receipt/core/state/storage-keys';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
 import { FormSearch } from '../form-screen/search/form-search.service';
 import { FormScope } from '../form/form-scope';
+import { openStoredRecord } from '../record/requested-record';
 import { CellAction } from '../results/cells';
 import { readAction } from './button-action';
 import { FormActions } from './form-actions.service';
@@ -49,9 +50,7 @@ export class RowActions {
     switch (action.kind) {
       case 'ui':
         this.search.drop();
-        await this.router.navigateByUrl(`/ui/upsert?id=${encodeURIComponent(action.form)}`, {
-          state: { data: action.state },
-        });
+        await openStoredRecord(this.router, action.form, action.state);
         break;
       case 'uiOnload':
         // The form that opens adds itself to the trail.
@@ -68,7 +67,7 @@ export class RowActions {
         await this.callGateway(action, row);
         break;
       case 'url':
-        this.transfer.downloadFile(action.payload, action.path);
+        void this.transfer.downloadFile(action.payload, action.path);
         break;
       case 'link':
         this.openLink(action.address);

@@ -1,8 +1,10 @@
-import { Raw, text } from '../../core/request/answer';
+import { Raw, rows, text } from '../../core/request/answer';
 import { CellAction, readCell, rowActions } from '../results/cells';
 
 /** The column that holds what can be done with a row. */
 export const ACTION = 'action';
+
+const DATE = /^(\d\d)\/(\d\d)\/(\d{4})(?!\d)/;
 
 /** A row as it came. Its cells are read when they are first needed. */
 export class TableRow {
@@ -11,7 +13,7 @@ export class TableRow {
   private ownActions?: readonly CellAction[];
   private ownText?: string;
 
-  constructor(private readonly raw: Raw) {}
+  constructor(readonly raw: Raw) {}
 
   cell(column: string): string {
     return kept(this.cells, column, () => readCell(this.raw[column]));
@@ -29,13 +31,18 @@ export class TableRow {
       .join('\n'));
   }
 
-  /** Numbers are compared as such. */
+  /** Numbers are compared as such, and dates from the year on. */
   sortKey(column: string): string | number {
     return kept(this.keys, column, () => {
-      const cell = this.cell(column);
+      const cell = this.cell(column).replace(DATE, '$3/$2/$1');
       return cell.trim() && Number(cell) < Number.MAX_SAFE_INTEGER ? Number(cell) : cell;
     });
   }
+}
+
+/** The rows of an answer, which may be a list within the list. */
+export function tableRows(data: unknown): TableRow[] {
+  return rows(Array.isArray(data) && Array.isArray(data[0]) ? data[0] : data).map((row) => new TableRow(row));
 }
 
 export function compareBy(column: string, direction: 1 | -1): (a: TableRow, b: TableRow) => number {

@@ -28,6 +28,13 @@ describe('the rows of a data table', () => {
     expect(ids(table)).toEqual(['0', '1', '2', '3']);
   });
 
+  it('are sorted by the day where they hold one', async () => {
+    const table = new TableRows();
+    await table.show(['03/02/2025', '01/03/2025', '02/12/2024'].map((id) => new TableRow({ id })));
+    await table.sortBy({ active: 'id', direction: 'asc' });
+    expect(ids(table)).toEqual(['02/12/2024', '03/02/2025', '01/03/2025']);
+  });
+
   it('end up as was asked last', async () => {
     const table = new TableRows();
     const asked = [table.show(rows), table.sortBy({ active: 'id', direction: 'asc' }), table.seek('Sita')];

@@ -22,6 +22,9 @@ export interface Problem {
   readonly text?: string;
 }
 
+/** Told when a form is sent that has any. */
+export const INCOMPLETE = 'Please enter all the mandatory fields first!';
+
 const LONGEST_HIDDEN = 200;
 
 const EMAIL =

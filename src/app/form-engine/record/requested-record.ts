@@ -1,3 +1,4 @@
+import { Router } from '@angular/router';
 import { Raw, fromJson, isRecord, record } from '../../core/request/answer';
 import { Form } from '../form/field';
 import { readForm } from '../form/read-form';
@@ -24,4 +25,9 @@ export function requestedRecord(state: unknown): RequestedRecord {
   const [form = '', service = '', json = ''] = data.split('#');
   const payload = json && json !== LEFT_OUT ? fromJson(json) : {};
   return form && service && isRecord(payload) ? { kind: 'stored', form, service, payload } : { kind: 'nothing' };
+}
+
+/** Edits a record: its form, the service that has it and what that wants to know are joined by "#". */
+export function openStoredRecord(router: Router, form: string, data: string): Promise<boolean> {
+  return router.navigateByUrl(`/ui/upsert?id=${encodeURIComponent(form)}`, { state: { data } });
 }

@@ -29,7 +29,7 @@ export class EntryOpener {
       return true;
     }
     if (type !== 'downloadServiceCall') return false;
-    this.files.downloadFile(payLoad, service ?? '');
+    void this.files.downloadFile(payLoad, service ?? '');
     return true;
   }
 

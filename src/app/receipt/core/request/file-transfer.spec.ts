@@ -33,14 +33,14 @@ describe('a file from the servers', () => {
     ['attachment; filename="../../x\u0007.pdf"', false, /^x\.pdf$/],
     ['', false, /^ZUKAVO_\d{13}\.pdf$/],
     ['attachment; filename="challan.pdf"', true, /^ZUKAVO_\d{13}$/],
-  ])('that comes with "%s" (Android: %s) is saved as %s', (disposition, android, name) => {
+  ])('that comes with "%s" (Android: %s) is saved as %s', async (disposition, android, name) => {
     isAndroid = android;
     const headers = new Headers({
       'content-disposition': disposition,
       'content-type': 'application/pdf;charset=UTF-8',
     });
     downloadFromUrl.mockReturnValue(of({ status: 200, headers, bytes: new Uint8Array([7]) }));
-    TestBed.inject(P2FileUploadDownloadService).downloadFile({}, 'api/file');
+    await TestBed.inject(P2FileUploadDownloadService).downloadFile({}, 'api/file');
     expect(saved!.name).toMatch(name);
     expect(saved).toMatchObject({ content: new Uint8Array([7]), type: 'application/pdf' });
   });
@@ -57,10 +57,10 @@ describe('a file from the servers', () => {
     ['Something Went Wrong', sent('{"resp":{"sta')],
     ['Something Went Wrong', sent('null')],
     ['Something Went Wrong', sent('')],
-  ])('that does not come is reported: %s', (text, answer) => {
+  ])('that does not come is reported: %s', async (text, answer) => {
     const toast = vi.spyOn(TestBed.inject(P2DialogsService), 'showToast').mockReturnValue();
     downloadFromUrl.mockReturnValue(answer);
-    TestBed.inject(P2FileUploadDownloadService).downloadFile({}, 'api/file');
+    await TestBed.inject(P2FileUploadDownloadService).downloadFile({}, 'api/file');
     expect(toast).toHaveBeenCalledWith(text);
     expect(saved).toBeUndefined();
   });

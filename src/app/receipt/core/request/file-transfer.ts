@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { Observable } from 'rxjs';
+import { Observable, firstValueFrom } from 'rxjs';
 import { FileDirService } from '../../../core/files/file-dir.service';
 import { fileNameFrom } from '../../../core/files/file-name';
 import { text } from '../../../core/request/answer';
@@ -19,25 +19,27 @@ export abstract class FileTransfer {
   private readonly dialogs = inject(P2DialogsService);
   private readonly errors = inject(P2ErrorService);
 
+  // Both end with the download, whatever came of it: the user may wait for minutes.
+
   /** From a path on the portal's own servers. */
-  downloadFile(body: unknown, path: string): void {
-    this.save(this.requests.downloadFromUrl(body, path));
+  downloadFile(body: unknown, path: string): Promise<void> {
+    return this.save(this.requests.downloadFromUrl(body, path));
   }
 
   /** From a whole address. */
-  downloadFileType1(body: unknown, url: string): void {
-    this.save(this.requests.downloadFromUrlType1(body, url));
+  downloadFileType1(body: unknown, url: string): Promise<void> {
+    return this.save(this.requests.downloadFromUrlType1(body, url));
   }
 
-  private save(download: Observable<HttpReply>): void {
-    download.subscribe({
-      next: (reply) => {
-        const refusal = refusalIn<P2ResponseBody>(reply.bytes);
-        if (refusal) this.dialogs.showToast(this.errors.parseMsg(text(refusal.errDesc)));
-        else this.keep(reply);
-      },
-      error: (failure: string) => this.dialogs.showToast(failure),
-    });
+  private async save(download: Observable<HttpReply>): Promise<void> {
+    try {
+      const reply = await firstValueFrom(download);
+      const refusal = refusalIn<P2ResponseBody>(reply.bytes);
+      if (refusal) this.dialogs.showToast(this.errors.parseMsg(text(refusal.errDesc)));
+      else this.keep(reply);
+    } catch (failure) {
+      this.dialogs.showToast(text(failure));
+    }
   }
 
   private keep({ headers, bytes }: HttpReply): void {

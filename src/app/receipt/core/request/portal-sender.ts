@@ -56,7 +56,8 @@ export abstract class PortalSender {
     const multipart = body instanceof FormData;
     const json = JSON.stringify(body);
     const { auth } = endpoint;
-    const wanted = { json, multipart, auth, own: isOnSite(url, this.environment.baseUrl), more: options.headers ?? [] };
+    const own = [this.environment.baseUrl, this.environment.reportSite].some((site) => isOnSite(url, site));
+    const wanted = { json, multipart, auth, own, more: options.headers ?? [] };
     const onDevice = this.native.isDevice ? endpoint.onDevice : undefined;
     const method = onDevice?.method ?? endpoint.method;
     return {

@@ -17,6 +17,7 @@ import { P2NetworkService } from './p2-network.service';
 import { PortalSender } from './portal-sender';
 
 const SITE = 'https://pay.example';
+const REPORTS = 'https://reports.example';
 const params = { id: '10', src: 'pvx', reqId: '1', reqInitTime: '2' };
 const noCache = {
   'Cache-Control': 'no-cache, no-store, must-revalidate, post-check=0, pre-check=0',
@@ -57,7 +58,10 @@ describe('the headers of a request', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        { provide: ENVIRONMENT, useValue: environmentFrom({ ...settings, isMobileApp: false } as Settings, SITE) },
+        {
+          provide: ENVIRONMENT,
+          useValue: environmentFrom({ ...settings, isMobileApp: false, reportSite: REPORTS } as Settings, SITE),
+        },
         { provide: NATIVE_BRIDGE, useValue: isDevice ? bridge : undefined },
         provideHttpClient(withInterceptors([portalInterceptor])),
         provideHttpClientTesting(),
@@ -121,12 +125,18 @@ describe('the headers of a request', () => {
     expect(onDevice).toEqual({ ...employee, 'App-Version': 'iOS|', Accept: 'application/json' });
   });
 
-  it('tell a foreign server nothing of the session', () => {
+  it("tell the department's report server of the session, and a foreign one nothing", () => {
     start(false);
-    p2Session.set('o_data_6', 'client');
-    p2Session.set('o_data_7', 'digest');
-    const foreign = { ...params, id: 'https://files.example/x' };
-    TestBed.inject(P2NetworkService).sendRequest('DOWNLOAD_FILE_TYPE1', body, foreign).subscribe();
+    Object.entries({ o_data_6: 'client', o_data_7: 'digest', o_data_8: 'PUBL' }).forEach((key) =>
+      sessionStorage.setItem(...key),
+    );
+    const fetchFrom = (id: string) =>
+      TestBed.inject(P2NetworkService)
+        .sendRequest('DOWNLOAD_FILE_TYPE1', body, { ...params, id })
+        .subscribe();
+    fetchFrom(`${REPORTS}/x`);
+    expect(headersOnWeb()).toEqual({ ...web, ...code, ...user });
+    fetchFrom('https://files.example/x');
     expect(headersOnWeb()).toEqual(without('Api-NR-Token'));
   });
 

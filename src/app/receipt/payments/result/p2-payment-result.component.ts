@@ -72,7 +72,10 @@ export class P2PaymentResultComponent {
   }
 
   protected downloadChallan({ paymentId, grns: [first] }: PaymentResult): void {
-    this.files.downloadFile({ q: [first?.grnNo, paymentId, first?.depositorMobile, 'NA', '0000'].join() }, CHALLAN);
+    void this.files.downloadFile(
+      { q: [first?.grnNo, paymentId, first?.depositorMobile, 'NA', '0000'].join() },
+      CHALLAN,
+    );
   }
 
   private open(): void {

@@ -11,7 +11,7 @@ import { P2_DATE_SETTINGS } from '../../core/widgets/date-settings';
 import { BankWindow } from '../payment/bank-window.service';
 import { DEPARTMENTS_KEY, departmentsFrom } from '../payment/departments';
 import type { ListOption } from '../../../form-engine/form/form-metadata';
-import { optionsFrom } from '../payment/list-option';
+import { optionsFrom } from '../../core/state/list-option';
 import { PayerAddress } from '../payment/payer-address.service';
 import { PaymentDraft } from '../payment/payment-draft';
 import { PAYMENT_ROAD, WIZARD } from '../payment/payment-road';

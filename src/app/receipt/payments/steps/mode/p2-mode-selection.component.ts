@@ -8,7 +8,7 @@ import { rows, text } from '../../../../core/request/answer';
 import { P2ReqResControllerService } from '../../../core/request/p2-reqres.controller.service';
 import { P2ConfigService } from '../../../core/state/p2-config.service';
 import type { ListOption } from '../../../../form-engine/form/form-metadata';
-import { optionsFrom } from '../../payment/list-option';
+import { optionsFrom } from '../../../core/state/list-option';
 import { PaymentDraft } from '../../payment/payment-draft';
 import { PAYMENT_ROAD } from '../../payment/payment-road';
 import { PaymentRun } from '../../payment/payment-run.service';

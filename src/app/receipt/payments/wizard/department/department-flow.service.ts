@@ -5,7 +5,7 @@ import { DialogOpener } from '../../../../core/dialogs/dialog-opener.service';
 import { Raw, record, rows, text } from '../../../../core/request/answer';
 import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../../../core/request/p2-reqres.controller.service';
-import { optionsFrom as listFrom } from '../../payment/list-option';
+import { optionsFrom as listFrom } from '../../../core/state/list-option';
 import { HeadRow } from '../head-row';
 import { WizardDraft } from '../wizard-draft.service';
 import { WizardPayment } from '../wizard-payment';

@@ -1,0 +1,39 @@
+import { DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Observable } from 'rxjs';
+import { text } from '../../../core/request/answer';
+import type { ListOption } from '../../../form-engine/form/form-metadata';
+import { P2DialogsService } from '../dialogs/p2-dialogs.service';
+import { optionsFrom } from '../state/list-option';
+import { P2ResponseBody } from './envelope';
+import { P2ErrorService } from './p2-error.service';
+
+/** What a field of a screen offers, as the servers list it. A list that was lost can be asked for again. */
+export class ChoiceList {
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly errors = inject(P2ErrorService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly list = signal<readonly ListOption[]>([]);
+  private isAsked = false;
+
+  readonly choices = this.list.asReadonly();
+
+  constructor(private readonly request: Observable<P2ResponseBody>) {}
+
+  /** Does nothing while the list is there or on its way. */
+  ask({ quietly = false } = {}): void {
+    if (this.isAsked) return;
+    this.isAsked = true;
+    const lose = (reason: string) => {
+      this.isAsked = false;
+      if (!quietly) this.dialogs.showToast(reason);
+    };
+    this.request.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+      next: ({ status, data, errDesc }) => {
+        if (status === 'S') this.list.set(optionsFrom(data));
+        else lose(this.errors.parseMsg(errDesc));
+      },
+      error: (failure) => lose(text(failure)),
+    });
+  }
+}
