@@ -59,7 +59,7 @@ test('heads are searched, sorted, filtered, ticked and saved one by one', async 
   await expect(boxes(page)).toBeDisabled();
   await tapTwice(button(page, 'Save'));
   await expect(dialog(page)).toContainText(`${hoa} has been saved.`);
-  await expect(dialog(page)).toContainText('SUCCESS');
+  await expect(dialog(page)).toContainText('Success');
   await button(dialog(page), 'OK').click();
   expect(sent(sandbox, SAVE)).toEqual([
     { roleId: '10', userId: '5001', phoneNo: '9000000012', hoaDtls: [expect.objectContaining({ hoa })] },

@@ -5,6 +5,7 @@ import { startOfToday } from 'date-fns';
 import { firstValueFrom } from 'rxjs';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { record, text } from '../../core/request/answer';
+import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { tableRows } from '../../form-engine/data-table/table-row';
 import { TableRows } from '../../form-engine/data-table/table-rows';
 import { dateText } from '../../form-engine/form/form-dates';
@@ -101,8 +102,9 @@ export class P2RecoveryHeadService {
       const resp = record(await firstValueFrom(this.requests.saveRecoveryHead(body)));
       const isSaved = resp['sts'] === 'S';
       if (isSaved) this.selection.drop(rows);
-      const [title, close] = isSaved ? ['SUCCESS', 'OK'] : ['ERROR', 'Cancel'];
-      await this.dialogs.infoalert(title, '', text(record(resp['data'])['msg']), close, { flag: isSaved });
+      const [title, close, silent] = isSaved ? ['SUCCESS', 'OK', ''] : ['ERROR', 'Cancel', SOMETHING_WENT_WRONG];
+      const message = text(record(resp['data'])['msg'], silent);
+      await this.dialogs.infoalert(title, '', message, close, { flag: isSaved });
     });
   }
 
