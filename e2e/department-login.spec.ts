@@ -65,7 +65,7 @@ test('a department user signs in, works from the tiles of the role, and leaves n
   await page.reload();
   await expect(tiles(page)).toHaveText([/^Refund Status/, /^Duplicate Receipt/, /^Log Incident/]);
   await button(page, 'Back').click();
-  await expect(tiles(page)).toHaveCount(6);
+  await expect(tiles(page)).toHaveCount(7);
   await button(page, 'Menu').click();
   await expect(page.getByText('Welcome, Anil Roy')).toBeVisible();
   await page.locator('p2-drawer').getByRole('button', { name: 'Receipts' }).click();
@@ -111,7 +111,7 @@ for (const device of [undefined, 'android'] as const) {
     await expect(button(page, 'LOGIN')).toBeVisible();
     await field(page, 'OTP').press('Enter');
 
-    await expect(tiles(page)).toHaveCount(6);
+    await expect(tiles(page)).toHaveCount(7);
     await button(page, 'Menu').click();
     await expect(page.getByText('Welcome, সুমিত্রা সেন')).toBeVisible();
     expect((await session(page))['o_data_9']).toBe('Department User');
