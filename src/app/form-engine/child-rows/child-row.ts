@@ -1,11 +1,11 @@
-import { Raw } from '../../core/request/answer';
+import { Raw, text } from '../../core/request/answer';
 import { Form } from '../form/field';
 import { FieldState } from '../form/field-state';
 import { CHILD_ROW } from '../form/form-profile';
 import { FieldValue, pickerName } from '../form/form-record';
 import { FormScope } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
-import { isEmpty, keysOf } from '../form/held-value';
+import { bare, isEmpty, keysOf } from '../form/held-value';
 import { FieldRules } from '../rules/field-rules';
 import { startValues, valuesBeside } from '../rules/start-values';
 
@@ -31,13 +31,14 @@ export class ChildRow {
       CHILD_ROW,
       states.map((state) => state.inRow()),
     );
-    this.rules = new FieldRules(this.scope, services);
+    this.rules = new FieldRules(this.scope, services, { afterLookup: (id) => this.holdChoice(id) });
     // It says the opposite of its name.
     this.mayBePicked = found['isCheckBoxButtonEnabled'] !== 'Y';
     const start = startValues(this.scope, { user: services.userRecord(), stored: found });
     this.scope.apply([...start, ...valuesBeside(this.scope, found)]);
     const asFound = start.filter(({ id, value }) => !isEmpty(value as FieldValue) && value === found[id]);
     this.unchanged = new Map(asFound.map(({ id }) => [id, this.scope.value(id)]));
+    for (const { field } of this.scope.fields) this.holdChoice(field.id, []);
     this.rules.checkValidation();
     this.rules.callLovAuto('all');
   }
@@ -60,6 +61,16 @@ export class ChildRow {
       delete model[pickerName(field)];
     }
     return model;
+  }
+
+  /** Its text is known only as long as the list is this row's. */
+  private holdChoice(id: string, options = this.scope.state(id)?.options() ?? []): void {
+    const state = this.scope.state(id);
+    if (!state?.isLoadedSelect()) return;
+    const key = text(this.scope.value(id));
+    const held = state.standing();
+    const known = options.find((option) => option.key === key) ?? (held?.key === key ? held : bare(key));
+    state.standing.set(key ? known : undefined);
   }
 
   private isUnchanged(id: string, value: FieldValue): boolean {

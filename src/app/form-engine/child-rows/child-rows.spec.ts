@@ -77,6 +77,16 @@ it('bounds the dates of each row by its own values', () => {
   expect(rows.firstInvalid()).toBeUndefined();
 });
 
+it('offers no button that a rule hides', () => {
+  const rule = { field_id: 'send', condition: '=', value: 'Y' };
+  const rows = rowsOf([{ a: 'N' }], {
+    a: { validations: { 'show-hide': [rule] } },
+    send: { type: 'button' },
+    back: { type: 'button' },
+  });
+  expect(rows.buttons().map(({ id }) => id)).toEqual(['back']);
+});
+
 describe('columns', () => {
   const fields = { a: {}, hidden: { type: 'hidden' }, secret: {}, go: { type: 'button' }, b: EDITED, action: {} };
   const found = { a: '1', hidden: '2', secret: '3', b: '4', more: '5' };

@@ -1,7 +1,7 @@
 import { Signal, computed, signal } from '@angular/core';
 import { Raw, record } from '../../core/request/answer';
 import { ChildFormSettings } from '../form/child-form-settings';
-import { Form } from '../form/field';
+import { Field, Form } from '../form/field';
 import { FieldState } from '../form/field-state';
 import { CHILD_ROW } from '../form/form-profile';
 import { FormServices } from '../form/form-services';
@@ -25,6 +25,7 @@ export class ChildRows {
   readonly texts: Readonly<Record<string, string>>;
   readonly plan: ColumnPlan;
   readonly columns: Signal<readonly ChildColumn[]>;
+  readonly buttons: Signal<readonly Field[]>;
   readonly mayTick: boolean;
   /** The ids of the columns that can be changed. */
   readonly edited = computed(() =>
@@ -59,6 +60,11 @@ export class ChildRows {
     this.texts = record(described['query']) as Record<string, string>;
     this.plan = planColumns(described, records[0] ?? {}, child);
     this.columns = computed(() => columnsOf(states, described, this.plan));
+    this.buttons = computed(() =>
+      states
+        .filter(({ shown, field: { type } }) => (type === 'button' || type === 'reset') && shown())
+        .map(({ field }) => field),
+    );
     this.mayTick = settings?.ticksRows ?? false;
   }
 

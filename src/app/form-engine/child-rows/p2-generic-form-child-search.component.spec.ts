@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
+import { defer, of } from 'rxjs';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { FormFlow } from '../actions/form-flow';
 import { FormSave } from '../actions/form-save.service';
@@ -15,7 +16,7 @@ import { P2GenericFormChildSearchComponent } from './p2-generic-form-child-searc
 const field = (id: string, more: object = {}) => ({ id, type: 'text', label: id, readonly: 'E', ...more });
 const SEND = field('send', { type: 'button', action: 'x.save' });
 
-async function draw(records: Record<string, string>[], ...fields: object[]) {
+async function draw(records: Record<string, string>[], fields: object[], lists: FakeServices['lists'] = {}) {
   // Every row is near the screen.
   class Near {
     private telling?: ReturnType<typeof setTimeout>;
@@ -26,6 +27,7 @@ async function draw(records: Record<string, string>[], ...fields: object[]) {
   vi.stubGlobal('IntersectionObserver', Near);
   HTMLElement.prototype.scrollIntoView = vi.fn();
   const services = new FakeServices();
+  services.lists = lists;
   const saveRows = vi.fn();
   const press = (_: unknown, work: () => Promise<void>) => work();
   TestBed.configureTestingModule({
@@ -49,7 +51,7 @@ async function draw(records: Record<string, string>[], ...fields: object[]) {
   fixture.componentRef.setInput('rows', rows);
   await fixture.whenStable();
   const element = fixture.nativeElement as HTMLElement;
-  const editors = () => [...element.querySelectorAll<HTMLInputElement>('tbody input')];
+  const editors = () => [...element.querySelectorAll<HTMLInputElement>('tbody :is(input, mat-select)')];
   await vi.waitFor(() => expect(editors()).toHaveLength(records.length * fields.length), 3000);
   return {
     rows,
@@ -71,17 +73,40 @@ async function draw(records: Record<string, string>[], ...fields: object[]) {
 afterEach(() => vi.unstubAllGlobals());
 
 it('checks no other field at a key press in a row', async () => {
-  const { editors, rows, type } = await draw([{ a: '1' }, { a: '2' }, { a: '3' }], field('a'), field('b'));
+  const { editors, rows, type } = await draw([{ a: '1' }, { a: '2' }, { a: '3' }], [field('a'), field('b')]);
   const asked = vi.spyOn(FieldComponent.prototype, 'isErrorState');
   await type(editors()[2]!, '22');
   expect(rows.rows.map(({ scope }) => scope.value('a'))).toEqual(['1', '22', '3']);
   expect(new Set(asked.mock.contexts).size).toBe(1);
 });
 
+it('shows the office of each row, whatever department the list is of', async () => {
+  // The same key means another office in each.
+  const answers = ['Howrah', 'Malda', 'Suri'].map((val) => [
+    { key: '1', val },
+    { key: val, val: `${val} Town` },
+  ]);
+  const offices = defer(() => of(answers.shift()!));
+  const { editors } = await draw(
+    [
+      { dept: 'a', office: '1' },
+      { dept: 'b', office: '1' },
+      { dept: 'c', office: 'Suri' },
+    ],
+    [
+      field('dept', { dependOn: 'office' }),
+      field('office', { type: 'select', options: { lov: { id: 'offices', req: { of: ':dept' } } } }),
+    ],
+    { offices },
+  );
+  const shown = () => editors().flatMap((editor, at) => (at % 2 ? [editor.textContent.trim()] : []));
+  await vi.waitFor(() => expect(shown()).toEqual(['Howrah', 'Malda', 'Suri Town']));
+});
+
 it('sends what was ticked, once all rows are in order', async () => {
   const { rows, services, saveRows, editors, send, type } = await draw(
     [{ a: '1' }, { a: '' }],
-    field('a', { mandatory: 'Y' }),
+    [field('a', { mandatory: 'Y' })],
   );
   await send();
   expect(services.told).toEqual(['You have not done any changes']);

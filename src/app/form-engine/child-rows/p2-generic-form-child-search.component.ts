@@ -53,9 +53,6 @@ export class P2GenericFormChildSearchComponent {
   private readonly drawn = viewChildren(ChildRowComponent);
   private readonly showFirstInvalid = firstInvalid();
   protected readonly pressed = this.actions.pressed;
-  protected readonly buttons = computed(() =>
-    this.rows().child.fields.filter(({ type }) => type === 'button' || type === 'reset'),
-  );
   /** Codes can't be asked for here, and without one such rows can't be sent. */
   protected readonly asksCode = computed(() =>
     this.rows().child.fields.some(({ type }) => type === 'otp' || type === 'temp_pswd'),

@@ -17,6 +17,7 @@ export class ChildStep {
   readonly scope: FormScope;
   readonly rules: FieldRules;
   readonly title: Signal<readonly TitleEntry[]>;
+  private readonly own: StepRules;
 
   constructor(
     form: Form,
@@ -25,11 +26,16 @@ export class ChildStep {
     others: OtherSteps,
   ) {
     this.scope = new FormScope(form, CHILD_STEP);
-    const own = new StepRules(this.scope, services, others);
-    this.rules = new FieldRules(this.scope, services, own);
+    this.own = new StepRules(this.scope, services, others);
+    this.rules = new FieldRules(this.scope, services, this.own);
     this.title = computed(() => titleOf(settings.titleFields, this.scope));
     this.prepare();
-    own.join(this.rules);
+    this.own.join(this.rules);
+  }
+
+  /** The others follow this one from now on. */
+  lead(): void {
+    this.own.lead();
   }
 
   /** No further record may follow this one. */

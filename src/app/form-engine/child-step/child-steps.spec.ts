@@ -131,18 +131,19 @@ describe('a child record', () => {
     expect(children.steps()[0]!.scope.record.toModel()).toEqual({ item: 'Stamps', vendor: 'V1' });
   });
 
-  it.each([
-    ['a,b', [true, true]],
-    ['a, b', [true, false]],
-    ['a, ,b', [false, true]],
-  ])('has the fields "%s" disabled by its service', async (disableFieldIds, disabled) => {
+  it.each<[string, boolean[], Raw[]]>([
+    ['a,b', [true, true], [{ a: 'filled' }]],
+    ['a, b', [true, false], [{ a: 'filled' }]],
+    ['a, ,b', [false, true], [{ a: 'filled' }]],
+    ['a,b', [true, true], []],
+  ])('has the fields "%s" disabled by its service: %j, with %j', async (disableFieldIds, disabled, filled) => {
     requests.getGenericNewInsertForm.mockReturnValue(answer(source, field('a'), field('b')));
-    services.answers['x.service'] = { resp: { status: 'S', data: [[{ a: 'filled' }], { disableFieldIds }] } };
+    services.answers['x.service'] = { resp: { status: 'S', data: [filled, { disableFieldIds }] } };
     const { children } = stepsOf('accordion-fixed-len', {});
     const { scope, rules } = children.steps()[0]!;
     rules.chosen('source');
-    await vi.waitFor(() => expect(scope.value('a')).toBe('filled'));
-    expect(['a', 'b'].map((id) => scope.state(id)!.disabled())).toEqual(disabled);
+    await vi.waitFor(() => expect(['a', 'b'].map((id) => scope.state(id)!.disabled())).toEqual(disabled));
+    expect(scope.value('a')).toBe(filled.length ? 'filled' : '');
   });
 
   it('keeps its values after a refusal, whose mark is not shown', async () => {
@@ -184,6 +185,21 @@ describe('what ties records together', () => {
     expect([children.steps(), children.open()]).toEqual([[first], first]);
   });
 
+  it('stays when a look-up finds the first, or the next after it is removed, as it was', () => {
+    requests.getGenericNewInsertForm.mockReturnValue(answer(DEPARTMENT, OFFICE, field('note')));
+    services.lists = { offices: optionsOf('a', 'b') };
+    const { children } = stepsOf('accordion-fixed-len', { immutableFields: ['dept'] });
+    // As a service fills it in.
+    fill(children.steps()[0]!, { dept: '1' });
+    children.add();
+    children.add();
+    children.steps()[0]!.rules.getLov('dept');
+    expect(children.steps()).toHaveLength(3);
+    children.remove(children.steps()[0]!);
+    children.steps()[0]!.rules.getLov('dept');
+    expect(children.steps()).toHaveLength(2);
+  });
+
   it.each<[string, Raw, Raw, boolean]>([
     ['the same', { a: '1', b: '23' }, { a: '1', b: '23' }, true],
     ['the same letters elsewhere', { a: '1', b: '23' }, { a: '12', b: '3' }, false],
@@ -216,6 +232,16 @@ describe('what ties records together', () => {
     fill(step!, { own, other });
     step!.rules.changed('own');
     expect(step!.scope.value('other')).toBe(left === 'kept' ? other : left);
+  });
+
+  it('empties nothing when a field is left that has no service to say why', () => {
+    const rule = { field_id: 'other', condition: '<' };
+    const source = field('own', { type: 'number', validations: { 'reset-field': [rule] } });
+    requests.getGenericNewInsertForm.mockReturnValue(answer(source, field('other')));
+    const [step] = stepsOf('accordion-fixed-len', {}).children.steps();
+    fill(step!, { own: 5, other: '12' });
+    step!.rules.left('own');
+    expect(step!.scope.value('other')).toBe('12');
   });
 
   it('says why a value was emptied when the very service refuses that was asked with it', async () => {

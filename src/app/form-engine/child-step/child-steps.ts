@@ -81,7 +81,7 @@ export class ChildSteps {
         scopes: () => this.list().map(({ scope }) => scope),
         keepOnlyFirst: () => this.keepOnlyFirst(),
       });
-      this.list.update((steps) => [...steps, step]);
+      this.show([...this.list(), step]);
       if (this.isUniform() || !this.open()) this.open.set(step);
       if (this.isIncomplete()) this.add();
     });
@@ -92,8 +92,13 @@ export class ChildSteps {
     if (steps.length === 1) return void this.services.alert('Info', "Can't delete the Child Form", false);
     step.rules.stop();
     const left = steps.filter((other) => other !== step);
-    this.list.set(left);
+    this.show(left);
     if (this.open() === step) this.open.set(left[Math.min(steps.indexOf(step), left.length - 1)]);
+  }
+
+  private show(steps: readonly ChildStep[]): void {
+    this.list.set(steps);
+    steps[0]!.lead();
   }
 
   /** What the others have from the first is not right any more. */

@@ -26,8 +26,8 @@ export interface OtherSteps {
 export class StepRules implements RuleHooks {
   /** Why the rules of a field have emptied others. It is told if the field's service refuses. */
   private readonly reasons = new Map<string, string>();
-  /** The first record's values that the others have taken over. */
-  private readonly common = new Map<string, string>();
+  /** Of the first record: its values when the last of the others took them over. */
+  private readonly handedOn = new Map<string, string>();
   private isReady = false;
   private isWarning = false;
 
@@ -41,22 +41,22 @@ export class StepRules implements RuleHooks {
   join(rules: FieldRules): void {
     this.isReady = true;
     const [first] = this.others.scopes();
+    if (!first) return;
     const shared = this.others.rules.common.filter((id) => this.scope.state(id));
-    if (!first) {
-      for (const id of shared) this.common.set(id, marked(this.scope.value(id)));
-      return;
-    }
     const taken = shared.filter((id) => !isEmpty(first.value(id)) && first.value(id) !== false);
     this.scope.apply(taken.map((id) => ({ id, value: first.value(id), readonly: 'Y' })));
     for (const id of taken) rules.getLov(id, 'lists');
   }
 
+  /** This is the first record, and the others agree with it. */
+  lead(): void {
+    for (const id of this.others.rules.common) this.handedOn.set(id, marked(this.scope.value(id)));
+  }
+
   beforeLookup(id: string): void {
     const [first] = this.others.scopes();
     if (first !== this.scope || !this.others.rules.common.includes(id)) return;
-    const value = marked(this.scope.value(id));
-    if (this.common.get(id) !== value) this.others.keepOnlyFirst();
-    this.common.set(id, value);
+    if (this.handedOn.get(id) !== marked(this.scope.value(id))) this.others.keepOnlyFirst();
   }
 
   afterLookup(): void {

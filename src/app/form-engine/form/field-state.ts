@@ -3,7 +3,7 @@ import { Field, isList } from './field';
 import { ListOption } from './form-metadata';
 import { FormProfile } from './form-profile';
 
-/** What has become of one field. The rows of a table share theirs, but for the limits of dates. */
+/** What has become of one field. The rows of a table share theirs, but for what follows from the row's own values. */
 export class FieldState {
   readonly shown = signal(true);
   readonly disabled: WritableSignal<boolean>;
@@ -15,6 +15,8 @@ export class FieldState {
   readonly noOptions = signal('');
   readonly earliest = signal<Date | null>(null);
   readonly latest = signal<Date | null>(null);
+  /** In a row: the choice that stands there. The list may be another row's by now. */
+  readonly standing = signal<ListOption | undefined>(undefined);
 
   /** The option to choose when the list comes. */
   presetKey: string;
@@ -56,10 +58,20 @@ export class FieldState {
     return isList(this.field) && !!this.field.list && (this.keepsStored || !this.options().length);
   }
 
-  /** For one row: the limits of a date follow the row's other values. */
+  /** For one row: the limits of a date, and the choice in a list, follow the row's other values. */
   inRow(): FieldState {
-    if (this.field.type !== 'date') return this;
-    const own: Pick<FieldState, 'earliest' | 'latest'> = { earliest: signal(null), latest: signal(null) };
+    const { type } = this.field;
+    if (type !== 'date' && !this.isLoadedSelect()) return this;
+    const own: Pick<FieldState, 'earliest' | 'latest' | 'standing'> = {
+      earliest: signal(null),
+      latest: signal(null),
+      standing: signal(undefined),
+    };
     return Object.assign(Object.create(this) as FieldState, own);
+  }
+
+  /** One option is chosen from a list that follows other fields. */
+  isLoadedSelect(): boolean {
+    return this.field.type === 'select' && !!this.field.list;
   }
 }

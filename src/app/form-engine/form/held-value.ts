@@ -13,7 +13,8 @@ export function isOption(value: unknown): value is ListOption {
 }
 
 export function optionOf(state: FieldState, key: string): ListOption | undefined {
-  return state.options().find((option) => option.key === key);
+  const standing = state.standing();
+  return standing?.key === key ? standing : state.options().find((option) => option.key === key);
 }
 
 export function isEmpty(value: FieldValue): boolean {
@@ -52,7 +53,7 @@ function keysIn(given: string): string[] {
 }
 
 /** An option of which no more is known. */
-const bare = (key: string): ListOption => ({ key, val: key });
+export const bare = (key: string): ListOption => ({ key, val: key });
 
 function isOn({ on }: ToggleField, given: unknown): boolean {
   if (typeof given === 'boolean') return given;

@@ -118,7 +118,8 @@ export class FieldRules {
     this.hooks.beforeLookup?.(id);
     if (!profile.rulesAwaitService || !field.onChange) this.parseValidation(id, standing);
     this.parseOptionDesc(id);
-    if (profile.lookupSkipsService !== 'all' && !profile.lookupSkipsService.includes(field.type)) {
+    const { lookupSkipsService } = profile;
+    if (field.onChange && lookupSkipsService !== 'all' && !lookupSkipsService.includes(field.type)) {
       this.onChangeSetData(id, standing);
     }
     const value = this.scope.value(id);

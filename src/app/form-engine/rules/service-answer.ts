@@ -20,7 +20,9 @@ export function readServiceAnswer(reply: Raw, { profile }: FormScope): ServiceAn
   if (status === '0' || status === 'S') {
     const [first] = data;
     const values: unknown = Array.isArray(first) ? first[0] : first;
-    return isRecord(values) ? { kind: 'filled', values, data } : { kind: 'nothing' };
+    if (isRecord(values)) return { kind: 'filled', values, data };
+    // It may have no values to give, and still more to say.
+    return data.length > 1 ? { kind: 'filled', values: {}, data } : { kind: 'nothing' };
   }
   if (status === UNKNOWN && profile.takesBackAnswers) return { kind: 'nothing' };
   const [msg, errDesc] = [text(answer['msg']), text(answer['errDesc'])];

@@ -8,6 +8,7 @@ import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { SelectField } from '../../form/field';
+import { ListOption } from '../../form/form-metadata';
 import { isEmpty, isOption } from '../../form/held-value';
 import { FieldComponent } from '../field-component';
 
@@ -39,7 +40,7 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
 
   protected readonly options = computed(() => {
     const options = this.state.options();
-    if (!this.state.searched()) return options;
+    if (!this.state.searched()) return this.withStanding(options);
     const sought = this.sought();
     return sought
       ? options.filter(({ val }) => val.toLowerCase().includes(sought))
@@ -54,6 +55,14 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
     if (mandatory && !this.state.searched() && this.state.readonly() === 'E') return false;
     return this.options().length > this.scope.profile.clearsAbove[mandatory ? 'mandatory' : 'free'];
   });
+
+  /** What stands can be seen, also in a list that lacks it or means another option by its key. */
+  private withStanding(options: readonly ListOption[]): readonly ListOption[] {
+    const standing = this.state.standing();
+    if (!standing || standing.key !== this.value()) return options;
+    const same = options.find(({ key }) => key === standing.key);
+    return same?.val === standing.val ? options : [standing, ...options.filter((option) => option !== same)];
+  }
 
   protected readonly textOf = (value: unknown) => (isOption(value) ? value.val : '');
 
