@@ -37,7 +37,7 @@ export class ReportFiles {
 
   private async download(address: string): Promise<void> {
     const id = Date.now();
-    this.services.error.set('');
+    this.services.clearFailure();
     this.files.localNotification(id, 'Downloading...', 'File download is in progress');
     const saved = this.requests.downloadFromUrl(address).pipe(
       concatMap(({ bytes }) => {

@@ -94,7 +94,7 @@ export class ReportRuns {
       if (asked === this.asked) return await this.answered.catch(() => false);
       this.superseded.next();
       this.asked = asked;
-      this.services.error.set('');
+      this.services.clearFailure();
       if (!isNested) this.answer.set(undefined);
       const answered = this.requests.postReport(body, id, this.scope.form.type).pipe(
         concatMap((reply) => this.take(reply, isNested)),

@@ -18,7 +18,7 @@ const bytes = (content: string) => ({ bytes: new TextEncoder().encode(content) }
 
 function runsOf(type: string, postReport: (body: object, id: string) => Observable<unknown>) {
   const [dialogs, files] = [
-    { showLoader: vi.fn(), hideLoader: vi.fn(), showToast: vi.fn() },
+    { showLoader: vi.fn(), hideLoader: vi.fn(), showToast: vi.fn(), clearToast: vi.fn() },
     { announceDownload: vi.fn(), saveFile: vi.fn() },
   ];
   const asked = vi.fn(postReport);

@@ -59,6 +59,12 @@ export class ReportService extends FormServices {
     return type === 'sha512' ? firstValueFrom(this.security.hashToSHA512(secret)) : secret;
   }
 
+  /** A new attempt takes the last one's message away. */
+  clearFailure(): void {
+    this.error.set('');
+    this.dialogs.clearToast();
+  }
+
   fail(failure: unknown): void {
     const message = text(failure) || SOMETHING_WENT_WRONG;
     this.error.set(message);

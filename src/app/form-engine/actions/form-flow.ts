@@ -35,6 +35,7 @@ export abstract class FormFlow {
   async press(button: unknown, work: () => Promise<void>): Promise<void> {
     if (this.pressed()) return;
     this.pressed.set(button);
+    this.services.clearToast();
     try {
       await work();
     } finally {

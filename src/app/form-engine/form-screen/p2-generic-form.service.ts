@@ -56,6 +56,10 @@ export class P2GenericFormService extends FormServices {
     this.dialogs.showToast(message);
   }
 
+  clearToast(): void {
+    this.dialogs.clearToast();
+  }
+
   async alert(title: string, message: string, good: boolean): Promise<void> {
     await this.dialogs.infoalert(title, '', message, 'OK', { flag: good });
   }

@@ -159,6 +159,11 @@ export class P2DialogsService {
     this.snackBar.open(message, action, { duration: TOAST_TIME, panelClass: 'snackbar', horizontalPosition });
   }
 
+  /** For a new attempt: what the last one ended with is over. */
+  clearToast(): void {
+    this.snackBar.dismiss();
+  }
+
   showLoader(title?: string, text?: string): void {
     if (this.native.isDevice) this.device.showLoader(title, text);
     else this.openLoaders.update((count) => count + 1);
