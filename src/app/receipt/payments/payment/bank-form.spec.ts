@@ -34,6 +34,6 @@ it.each([
 it('a page for another window carries the values, whatever stands in them', () => {
   const page = new DOMParser().parseFromString(selfPostingPage(bankForm(RECORD, road)!), 'text/html');
   const values = [...page.querySelectorAll('input')].map(({ value }) => value);
-  expect(values).toEqual(['"><script>', 'বাংলা', 'sum', '2']);
+  expect(values).toEqual(['"><script>', 'বাংলা', '2', 'sum']);
   expect(page.querySelectorAll('script')).toHaveLength(1);
 });
