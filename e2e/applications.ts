@@ -28,6 +28,17 @@ export async function openForm(page: Page, name: string, module = 'ULVO'): Promi
   await tapTwice(button(page, name));
 }
 
+/** However fast a finger taps, no lookup and no submission goes out twice. */
+export function expectEachOnce(sandbox: TestSandbox): void {
+  const sent = ['lov', 'gateway'].flatMap((server) =>
+    sandbox.requests(`/mobile/app/ws/${server}/r/p`).map(({ url, body }) => {
+      const [, name] = /\/r\/p\/([^/?]+)/.exec(url)!;
+      return `${name} ${JSON.stringify(body.req)}`;
+    }),
+  );
+  expect(sent.filter((request, index) => sent.indexOf(request) !== index)).toEqual([]);
+}
+
 /** From the home screen to the application that waits on top of the inbox. */
 export async function takeAction(page: Page, subject: string, text = english): Promise<void> {
   await page.getByRole('button', { name: new RegExp(`^${text('NOTIFICATION_TITLE')} `) }).click();

@@ -6,6 +6,7 @@ import {
   closeUploadStatus,
   confirmResult,
   download,
+  expectEachOnce,
   looks,
   next,
   openPanel,
@@ -62,8 +63,7 @@ test('a festival advance goes to the authority within its limits', async ({ page
   const sent = sandbox.requests(`${GATEWAY}/loanFesSave`).map(({ body }) => body.req.data);
   expect(sent.map(({ actionType }) => actionType)).toEqual(['E', 'F']);
   expect(sent[1]).toMatchObject({ requestId: '5001', loanAppIdPk: 705001, loanForwardingAuthId: '901' });
-  const asked = ['empBasicDtlsAfterLoanApp', 'loanType', 'loanSType', 'loanDtls', 'prevSystemLoanSrc'];
-  for (const lookup of asked) expect(sandbox.requests(`${LOOKUPS}/${lookup}`)).toHaveLength(1);
+  expectEachOnce(sandbox);
 
   const authority = await visitor(browser, baseURL, sandbox, 'HO100', 'HHOA');
   await takeAction(authority, 'Festival advance of ₹ 10,000');
@@ -116,6 +116,7 @@ test('a provident-fund loan is sanctioned, then approved', async ({ page, sandbo
   await next(page, 'LOAN_SEARCH_TITLE');
   await openDetails(page);
   await expect(openPanel(page)).toContainText('Medical treatment');
+  expectEachOnce(sandbox);
   await next(page, 'LEGACY_SANCTION_DETAILS_TITLE');
   await next(page, 'LOAN_SANCTION_DETAILS_TITLE');
   await expect(field(page, 'PRINCIPLE_INSTALLMENT')).toHaveValue('24');

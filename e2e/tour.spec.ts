@@ -7,6 +7,8 @@ import {
   confirmResult,
   decide,
   download,
+  expectEachOnce,
+  looks,
   next,
   openForm,
   openPanel,
@@ -24,6 +26,7 @@ import { signInAt } from './signed-in';
 const text = textsOf('eng');
 const GATEWAY = '/mobile/app/ws/gateway/r/p';
 const SAVE = `${GATEWAY}/saveTourApplication`;
+const SEEDED = 'Tour to the district treasury';
 const cards = (page: Page) => page.locator('app-row-cards section');
 
 /** Fills in one journey of the panel. */
@@ -77,9 +80,7 @@ test('a tour goes from draft to approval', async ({ page, sandbox, browser, base
   expect(sent.map(({ actionType }) => actionType)).toEqual(['E', 'F']);
   expect(sent[0]).toMatchObject({ requestId: null, stayDuration: '4', advanceAmt: '500', approveAdvancedAmt: '' });
   expect(sent[1]).toMatchObject({ requestId: '5001', forwardingAuthId: '901', intTourApplicationId: 705001 });
-  for (const lookup of ['empBasicDtlsAfterLoanApp', 'getTravelTypeIdForTour']) {
-    expect(sandbox.requests(`/mobile/app/ws/lov/r/p/${lookup}`)).toHaveLength(1);
-  }
+  expectEachOnce(sandbox);
 
   const authority = await visitor(browser, baseURL, sandbox, 'HO100', 'HHOA');
   await takeAction(authority, 'Tour for Inspection');
@@ -106,8 +107,9 @@ test('journeys are added up to six, follow one another, and are sent until the s
 }) => {
   test.slow();
   await signInAt(page, sandbox, 'HO100', 'HHOA');
-  await takeAction(page, 'Tour to the district treasury');
+  await takeAction(page, SEEDED);
   await next(page, 'JOURNEY_DETAILS');
+  expectEachOnce(sandbox);
   const add = button(page, text('ADD_MORE_BTN'));
   for (let count = 3; count <= 6; count++) {
     await add.click();
@@ -159,10 +161,35 @@ test('journeys are added up to six, follow one another, and are sent until the s
 test('a tour that did not come can be neither changed nor sent', async ({ page, sandbox }) => {
   await signInAt(page, sandbox, 'HO100', 'HHOA');
   sandbox.fail(`${GATEWAY}/searchTourApplicationDetailsFromInbox`, { errDesc: 'E1:The tours are being moved' });
-  await takeAction(page, 'Tour to the district treasury');
+  await takeAction(page, SEEDED);
   await expect(page.getByText('The tours are being moved')).toBeVisible();
   await expect(openPanel(page)).toContainText('Upper Division Clerk');
   await expect(button(page, text('NEXT_BTN')).first()).toBeDisabled();
   await expect(button(page, text('PROCEED_BTN'))).toBeDisabled();
   await expect(button(page, text('DOWNLOAD_APPLICATION_BTN'))).toHaveCount(0);
 });
+
+for (const language of ['eng', 'ben'] as const) {
+  test(`a tour fits small screens (${language})`, async ({ page, sandbox, browser, baseURL }, info) => {
+    test.slow();
+    const look = looks(info);
+    const said = textsOf(language);
+    const panels = ['JOURNEY_DETAILS', 'TOUR_DETAILS', 'ADVANCE_DETAILS', 'UPLOAD_DOCUMENT'];
+    sandbox.state.applications.find(({ subject }) => subject.startsWith(SEEDED))!.holder = 'ANITA01/ULVO';
+    await signInAt(page, sandbox, 'ANITA01', 'ULVO', language);
+    await takeAction(page, SEEDED, said);
+    await expect(openPanel(page)).toContainText('2001');
+    await look(page, 'employee');
+    for (const panel of panels) {
+      await next(page, panel, said);
+      await look(page, panel);
+    }
+
+    sandbox.state.applications.find(({ subject }) => subject.startsWith(SEEDED))!.holder = 'HO100/HHOA';
+    const authority = await visitor(browser, baseURL, sandbox, 'HO100', 'HHOA', language);
+    await takeAction(authority, SEEDED, said);
+    for (const panel of panels.slice(0, 3)) await next(authority, panel, said);
+    await next(authority, '', said);
+    await look(authority, 'missing amount');
+  });
+}

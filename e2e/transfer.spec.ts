@@ -7,6 +7,7 @@ import {
   confirmResult,
   decide,
   download,
+  expectEachOnce,
   looks,
   next,
   openForm,
@@ -99,6 +100,7 @@ test('a transfer goes from a recorded order to approval', async ({ page, sandbox
     { actionType: 'E', requestId: '', intTransferOrderNo: '8101' },
     { actionType: 'F', requestId: '5001', intTransferOrderNo: '8101', forwardingAuthId: '901' },
   ]);
+  expectEachOnce(sandbox);
 
   const authority = await visitor(browser, baseURL, sandbox, 'HO100', 'HHOA');
   await takeAction(authority, 'Transfer to Rivertown');

@@ -8,6 +8,7 @@ import {
   confirmResult,
   decide,
   download,
+  expectEachOnce,
   looks,
   next,
   openForm,
@@ -125,9 +126,7 @@ test('a travel concession goes from draft to approval', async ({ page, sandbox, 
   ]);
   expect(sent[1].journeyList[0]).toMatchObject({ journeyDetailsId: '500101', journeySource: 'Nepal' });
   expect(sandbox.requests(PASSENGERS)).toHaveLength(1);
-  for (const lookup of ['empBasicDtlsAfterLoanApp', 'Country_List_LOV', 'Relationship_LOV', 'Block_Year_LOV']) {
-    expect(sandbox.requests(`${LOOKUPS}/${lookup}`)).toHaveLength(1);
-  }
+  expectEachOnce(sandbox);
 
   const authority = await visitor(browser, baseURL, sandbox, 'HO100', 'HHOA');
   await takeAction(authority, 'Travel concession of the kind LTC');
@@ -152,6 +151,7 @@ test('passengers are kept with their journey, and an unfinished one with nobody'
   test.slow();
   await signInAt(page, sandbox, 'HO100', 'HHOA');
   await openSeeded(page);
+  expectEachOnce(sandbox);
   const passengers = await openPassengers(page);
   const names = passengers.getByLabel(text('PASSENGER_NAME'));
   for (const [row, name] of ['Anita Ghosh', 'Rahul Ghosh', 'Tuli Ghosh'].entries()) {

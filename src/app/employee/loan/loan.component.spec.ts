@@ -1,20 +1,9 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { MatBottomSheet } from '@angular/material/bottom-sheet';
-import { provideTranslateService } from '@ngx-translate/core';
-import { NEVER, of, throwError } from 'rxjs';
-import { Config } from '../../core/configuration/config';
-import { DialogOpener } from '../../core/dialogs/dialog-opener.service';
-import { provideTestDialogs } from '../../core/dialogs/testing/test-dialogs';
-import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
-import { provideTestEnvironment } from '../../core/environment/testing/test-environment';
-import { FileUploadDownloadService } from '../../core/files/file-upload-download.service';
-import { CustomRouteService } from '../../core/navigation/custom-route.service';
+import { of, throwError } from 'rxjs';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
-import { User } from '../../core/session/user';
-import { NativeService } from '../../native/native.service';
-import { ActionSheetButton } from '../application/action-sheet/forms-action-sheet.component';
 import { SAVE_AND_FORWARD_SHEET } from '../application/claim-actions';
 import { SheetAction } from '../application/submissions';
+import { screenSurroundings } from '../application/testing/screen-surroundings';
 import { LoanComponent } from './loan.component';
 import { LoanForm } from './loan-form';
 import { LoanLookups } from './loan-lookups.service';
@@ -78,41 +67,19 @@ describe('the loan screen', () => {
       ),
       applyLoan: vi.fn(() => of({ loanAppIdPk: 705001, requestId: 5001, loanAppId: 'LN5001' })),
       sanctionLoan: vi.fn(() => of('Saved')),
+      getDownloadFileList: vi.fn(() => of({ files: [] })),
       loanForwardList: vi.fn(() => of({ EmployeeLoanSancList: [{}] })),
     };
     const chosen = [...actions];
-    const sheet = (_: unknown, { data }: { data: { buttonList: ActionSheetButton[] } }) => {
-      const shown = data.buttonList.filter(({ id, hidden }) => id && !hidden);
+    const act: Parameters<typeof screenSurroundings>[0]['act'] = (buttons) => {
+      const shown = buttons.filter(({ id, hidden }) => id && !hidden);
       offered.push(shown.map(({ id }) => SAVE_AND_FORWARD_SHEET[id - 1]!.action));
-      const position = SAVE_AND_FORWARD_SHEET.findIndex(({ action }) => action === chosen[0]) + 1;
-      chosen.shift();
-      return { afterDismissed: () => of(position), dismiss: vi.fn() };
+      const action = chosen.shift();
+      return SAVE_AND_FORWARD_SHEET.findIndex((entry) => entry.action === action) + 1;
     };
-    const authority = { loanForwardingAuthId: '901', loanSanctioningAuthorityRoleAbbr: 'HHOA' };
+    const choice = { loanForwardingAuthId: '901', loanSanctioningAuthorityRoleAbbr: 'HHOA' };
     TestBed.resetTestingModule();
-    TestBed.configureTestingModule({
-      providers: [
-        provideTranslateService(),
-        provideTestEnvironment(),
-        { provide: Config, useValue: { getLang: () => 'eng' } },
-        { provide: ReqResControllerService, useValue: server },
-        { provide: FileUploadDownloadService, useValue: { getFileList: () => of([]) } },
-        { provide: DialogOpener, useValue: { open: () => ({ afterClosed: () => of(authority) }) } },
-        { provide: MatBottomSheet, useValue: { open: sheet } },
-        provideTestDialogs({ alert }),
-        { provide: CustomRouteService, useValue: { getCurrentRouteUrl: () => '/loan', pop } },
-        {
-          provide: User,
-          useValue: {
-            isApplicant: () => role === 'ULVO',
-            getCurrentRole: () => ({ getExtras: () => ({ getUserId: () => '72001', getEmpId: () => '52001' }) }),
-            getCurrentRoleId: () => '21',
-            getCurrentRoleAbbr: () => role,
-          },
-        },
-        { provide: NativeService, useValue: { isDevice: false, call: async () => undefined, events: () => NEVER } },
-      ],
-    });
+    TestBed.configureTestingModule({ providers: screenSurroundings({ server, role, choice, act, alert, pop }) });
     if (stored) {
       const type = stored === 'FA' ? 'LOANFEST' : 'LOANPFAP';
       TestBed.inject(SharedDataService).update({ data: { requestId: '1005', empId: '52001', type } });

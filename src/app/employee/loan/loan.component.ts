@@ -10,14 +10,12 @@ import { ApplicationPdfService } from '../application/application-pdf.service';
 import { APPLICATION_PROVIDERS } from '../application/application-providers';
 import { ApplicationSession } from '../application/application-session';
 import { CLAIM_USER, SAVE_AND_FORWARD_SHEET } from '../application/claim-actions';
-import { DocumentRowsComponent } from '../application/documents/document-rows.component';
+import { DOCUMENTED_STEPS } from '../application/documented-steps';
 import { DocumentSet } from '../application/documents/document-set';
-import { ReadonlyField, ReadonlyFieldsComponent } from '../application/fields/readonly-fields.component';
-import { ApplicationFrameComponent, FrameButton } from '../application/frame/application-frame.component';
+import { ReadonlyField } from '../application/fields/readonly-fields.component';
+import { FrameButton } from '../application/frame/application-frame.component';
 import { LOAN_AUTHORITIES, LoanForwardingAuthority } from '../application/row-choice/choice-dialogs';
 import { RowChooser } from '../application/row-choice/row-chooser.service';
-import { StepAccordionComponent } from '../application/steps/step-accordion.component';
-import { StepComponent } from '../application/steps/step.component';
 import { Steps } from '../application/steps/steps';
 import { Submission } from '../application/submissions';
 import { LoanLookups } from './loan-lookups.service';
@@ -36,15 +34,11 @@ import { applicationData, sanctionData } from './records/loan-requests';
 @Component({
   selector: 'app-loan',
   imports: [
-    ApplicationFrameComponent,
-    DocumentRowsComponent,
+    DOCUMENTED_STEPS,
     SanctionDetailsLegacyComponent,
     ApplicationDetailsComponent,
     ApproveLoanComponent,
     AdvancedSearchComponent,
-    ReadonlyFieldsComponent,
-    StepAccordionComponent,
-    StepComponent,
   ],
   templateUrl: './loan.component.html',
   providers: [APPLICATION_PROVIDERS, LoanState, LoanLookups],

@@ -1,5 +1,6 @@
 import { applicationPdf } from '../application/application-pdf.service';
 import { OfferedByMode } from '../application/claim-actions';
+import { POSITIONED_DOCUMENTS } from '../application/documents/claim-documents';
 import { DocumentSettings } from '../application/documents/document-settings';
 
 /** An authority approves only once it is known whether a sanction is stored already. */
@@ -19,14 +20,7 @@ export const LOAN_PDF = applicationPdf({
 });
 
 export const LOAN_DOCUMENTS: DocumentSettings = {
+  ...POSITIONED_DOCUMENTS,
   reqType: 'LOAN',
   deletedAs: 'LOAN',
-  moduleIdWith: 'list',
-  uploadedFor: 'empId',
-  fileRef1: 'position',
-  storedList: 'makes',
-  emptyChoice: 'ignored',
-  describedByFileName: true,
-  warnsWithoutFile: true,
-  outliveScreen: true,
 };

@@ -43,10 +43,10 @@ export function screenSurroundings({
   const currentRole = {
     getExtras: () => ({ getUserId: () => '72001', getEmpId: () => '52001', getEmpNo: () => '2001' }),
   };
-  const sheet = (_component: unknown, { data }: { data: { buttonList: ActionSheetButton[] } }) => ({
-    afterDismissed: () => of(act?.(data.buttonList)),
-    dismiss: nothing,
-  });
+  const sheet = (_component: unknown, { data }: { data: { buttonList: ActionSheetButton[] } }) => {
+    const chosen = of(act?.(data.buttonList));
+    return { afterDismissed: () => chosen, dismiss: nothing };
+  };
   return [
     provideTranslateService(),
     { provide: Config, useValue: { getLang: () => 'eng' } },

@@ -8,8 +8,8 @@ import { DateFieldSettings, DateFieldsComponent } from '../../application/fields
 import { NumberFieldComponent } from '../../application/fields/number-field.component';
 import { ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
 import { TextFieldComponent } from '../../application/fields/text-field.component';
-import { ClaimRow, ClaimRows } from '../../travel/claim-rows';
-import { RowCardsComponent } from '../../travel/row-cards/row-cards.component';
+import { ClaimRow, ClaimRows } from '../../application/rows/claim-rows';
+import { RowCardsComponent } from '../../application/rows/row-cards.component';
 import { LoanState } from '../loan-state';
 import { EarlierSanction, withChanges } from '../records/loan-record';
 import { sanctionFields } from '../records/sanction-fields';

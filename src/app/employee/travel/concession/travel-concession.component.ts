@@ -11,18 +11,13 @@ import { ActionFlow } from '../../application/action-flow';
 import { ApplicationEmployee } from '../../application/application-employee.service';
 import { APPLICATION_PROVIDERS } from '../../application/application-providers';
 import { ApplicationSession } from '../../application/application-session';
-import { CLAIM_USER, FORWARD_SHEET, actionTypeOf } from '../../application/claim-actions';
-import { DocumentRowsComponent } from '../../application/documents/document-rows.component';
-import { DocumentSet } from '../../application/documents/document-set';
-import { ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
+import { CLAIM_USER } from '../../application/claim-actions';
+import { DOCUMENTED_STEPS } from '../../application/documented-steps';
 import { TextFieldComponent } from '../../application/fields/text-field.component';
-import { ApplicationFrameComponent } from '../../application/frame/application-frame.component';
 import { CLAIM_AUTHORITIES, ForwardingAuthority } from '../../application/row-choice/choice-dialogs';
 import { RowChooser } from '../../application/row-choice/row-chooser.service';
-import { StepAccordionComponent } from '../../application/steps/step-accordion.component';
-import { StepComponent } from '../../application/steps/step.component';
-import { Steps } from '../../application/steps/steps';
 import { Submission } from '../../application/submissions';
+import { CONCESSION } from '../claim-kinds';
 import { ExpenditureComponent } from '../expenditure/expenditure.component';
 import { JourneyDetailsComponent } from '../journeys/journey-details.component';
 import { Journey } from '../journeys/journeys';
@@ -33,12 +28,6 @@ import { BlockDetailsComponent } from './block-details.component';
 import { ConcessionForm } from './concession-form';
 import { ConcessionLookups } from './concession-lookups';
 import { ConcessionRecord, ConcessionService, NamedRow } from './concession.service';
-import {
-  CONCESSION_ACTIONS,
-  CONCESSION_DOCUMENTS,
-  CONCESSION_PDF,
-  CONCESSION_REQUEST_TYPE,
-} from './concession.settings';
 import { OtherDetailsComponent } from './other-details.component';
 import { PassengerDetailsComponent, PassengerDetailsData } from './passengers/passenger-details.component';
 
@@ -48,18 +37,14 @@ type Group = keyof ConcessionForm['controls'];
 @Component({
   selector: 'app-travel-concession',
   imports: [
-    ApplicationFrameComponent,
+    DOCUMENTED_STEPS,
     ApplicationTypeComponent,
     BlockDetailsComponent,
-    DocumentRowsComponent,
     ExpenditureComponent,
     IconComponent,
     JourneyDetailsComponent,
     MatButton,
     OtherDetailsComponent,
-    ReadonlyFieldsComponent,
-    StepAccordionComponent,
-    StepComponent,
     TextFieldComponent,
     TranslatePipe,
   ],
@@ -78,13 +63,16 @@ export class TravelConcessionComponent {
   protected readonly employee = inject(ApplicationEmployee);
   protected readonly session = inject(ApplicationSession);
 
-  protected readonly claim = new StoredClaim('intltcHtcApplicationId', CONCESSION_PDF);
+  protected readonly claim = new StoredClaim(CONCESSION, {
+    empNo: () => this.session.extras?.getEmpNo() ?? '',
+    reqSubType1: () => '',
+  });
+  protected readonly documents = this.claim.documents;
   protected readonly form = new ConcessionForm(
     inject(UtilityService),
     this.session.isApplicant,
     () => this.claim.number() !== '',
   );
-  protected readonly steps = new Steps();
   protected readonly passengerIcon = mdiAccountCircleOutline;
 
   protected readonly lists = signal<Record<'countries' | 'modes' | 'relationships', readonly NamedRow[]>>({
@@ -94,13 +82,6 @@ export class TravelConcessionComponent {
   });
   /** All that the screen opens with has come. Before, nothing can be filled in or sent. */
   protected readonly isReady = signal(false);
-
-  protected readonly documents = new DocumentSet(CONCESSION_DOCUMENTS, {
-    empId: () => this.employee.id,
-    empNo: () => this.session.extras?.getEmpNo() ?? '',
-    reqSubType1: () => '',
-    startsWithRow: () => this.session.isApplicant,
-  });
 
   protected readonly isValid = controlState(
     () => this.form,
@@ -118,22 +99,12 @@ export class TravelConcessionComponent {
   protected readonly isSettled = computed(() => this.isReady() && !this.lookups.isPending());
 
   protected readonly flow = new ActionFlow<ForwardingAuthority>({
-    sheet: FORWARD_SHEET,
-    offered: () => CONCESSION_ACTIONS[this.session.modeOf(!this.claim.number())],
+    ...this.claim.flow,
     isFormValid: () => !this.isInvalid(),
-    loaders: 'byAction',
     choose: () => this.chooseAuthority(),
     send: (submission, choice) => this.submit(submission, choice),
-    submitted: (submission) => {
-      if (submission === 'save') this.steps.go(1);
-    },
     alertsFailures: true,
-    storedNumber: this.claim.number,
-    uploads: {
-      send: (number) => this.documents.uploadFiles(number),
-      beforeForward: 'list',
-      failedAfterSave: 'INFO_ERROR_STATUSTXT',
-    },
+    uploads: { ...this.claim.uploads, failedAfterSave: 'INFO_ERROR_STATUSTXT' },
   });
 
   protected readonly buttons = computed(() =>
@@ -141,7 +112,7 @@ export class TravelConcessionComponent {
   );
 
   constructor() {
-    const { taken, isApplicant } = this.session;
+    const { taken } = this.session;
     const list = (source: Observable<NamedRow[]>) => this.session.opening(source, { toast: true, leave: 'itsText' });
     forkJoin({
       employee: this.session.opening(this.employee.fetch(), { toast: true, leave: 'EMPLOYEE_DETAILS_ERROR_MSG' }),
@@ -155,8 +126,8 @@ export class TravelConcessionComponent {
         void this.session.failAndLeave('APPLICATION_DETAILS_ERROR_MSG');
         return;
       }
+      this.claim.open(stored);
       if (stored) this.show(stored);
-      else if (isApplicant) this.documents.pushDoc();
       this.isReady.set(true);
     });
   }
@@ -167,7 +138,7 @@ export class TravelConcessionComponent {
     const missing = Object.values(this.form.controls).findIndex((group) => group.invalid);
     if (missing < 0 || this.documents.isInvalid()) return;
     this.form.markAllAsTouched();
-    this.steps.go(missing + 1);
+    this.claim.steps.go(missing + 1);
   }
 
   protected openPassengers(journey: Journey): void {
@@ -194,11 +165,9 @@ export class TravelConcessionComponent {
   }
 
   private show(stored: ConcessionRecord): void {
-    this.claim.record.set(stored);
     this.form.show(stored);
     const { applicationType, blockDetails } = this.form.controls;
     this.lookups.typeChosen(applicationType.getRawValue().appType, blockDetails);
-    void this.documents.fetchDownloadFileList(this.claim.number());
   }
 
   private chooseAuthority(): Promise<ForwardingAuthority | undefined> {
@@ -234,13 +203,6 @@ export class TravelConcessionComponent {
 
   /** What each row of a submission repeats. */
   private common(submission: Submission) {
-    return {
-      intltcHtcApplicationId: this.claim.key(),
-      intEmployeeId: this.employee.id,
-      actionType: actionTypeOf(submission),
-      requestType: CONCESSION_REQUEST_TYPE,
-      requestId: this.claim.requestId(),
-      dscFlag: false,
-    };
+    return { ...this.claim.heading(submission), dscFlag: false };
   }
 }

@@ -6,7 +6,7 @@ import { NumberFieldComponent } from '../../application/fields/number-field.comp
 import { RadioFieldComponent } from '../../application/fields/radio-field.component';
 import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
 import { TextFieldComponent } from '../../application/fields/text-field.component';
-import { RowCardsComponent } from '../row-cards/row-cards.component';
+import { RowCardsComponent } from '../../application/rows/row-cards.component';
 import { Expenditure } from './expenditure';
 
 /** Whether an advance is wanted, what for, how much, and how much of it is approved. */

@@ -1,6 +1,6 @@
 import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { controlState, enabledWhile } from '../../../core/inputs/control-state';
-import { ClaimRows, RowDeletion } from '../claim-rows';
+import { ClaimRows, RowDeletion } from '../../application/rows/claim-rows';
 
 /** What transfers and travel concessions differ in. */
 export interface ExpenditureSettings {

@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, TemplateRef, contentChild, input } from '@angular/core';
 import { controlState } from '../../../core/inputs/control-state';
 import { ChoiceOption } from '../../application/fields/choice-field.component';
-import { RowCardsComponent, RowContext } from '../row-cards/row-cards.component';
+import { RowCardsComponent, RowContext } from '../../application/rows/row-cards.component';
 import { JourneyComponent } from './journey.component';
 import { Journey, Journeys } from './journeys';
 

@@ -1,5 +1,5 @@
 import { FormControl, Validators } from '@angular/forms';
-import { ClaimRow, ClaimRows, RowDeletion } from '../claim-rows';
+import { ClaimRow, ClaimRows, RowDeletion } from '../../application/rows/claim-rows';
 
 /** What the kinds of travel claims differ in. */
 export interface JourneySettings {

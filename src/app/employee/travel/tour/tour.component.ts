@@ -7,17 +7,13 @@ import { ActionFlow } from '../../application/action-flow';
 import { ApplicationEmployee } from '../../application/application-employee.service';
 import { APPLICATION_PROVIDERS } from '../../application/application-providers';
 import { ApplicationSession } from '../../application/application-session';
-import { CLAIM_USER, SAVE_AND_FORWARD_SHEET, actionTypeOf } from '../../application/claim-actions';
-import { DocumentRowsComponent } from '../../application/documents/document-rows.component';
-import { DocumentSet } from '../../application/documents/document-set';
-import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
-import { ApplicationFrameComponent } from '../../application/frame/application-frame.component';
+import { CLAIM_USER } from '../../application/claim-actions';
+import { DOCUMENTED_STEPS } from '../../application/documented-steps';
+import { ReadonlyField } from '../../application/fields/readonly-fields.component';
 import { ForwardingAuthority, TOUR_AUTHORITIES } from '../../application/row-choice/choice-dialogs';
 import { RowChooser } from '../../application/row-choice/row-chooser.service';
-import { StepAccordionComponent } from '../../application/steps/step-accordion.component';
-import { StepComponent } from '../../application/steps/step.component';
-import { Steps } from '../../application/steps/steps';
 import { Submission } from '../../application/submissions';
+import { TOUR } from '../claim-kinds';
 import { JourneyDetailsComponent } from '../journeys/journey-details.component';
 import { StoredClaim } from '../stored-claim';
 import { TravelService } from '../travel.service';
@@ -25,21 +21,11 @@ import { AdvanceDetailsComponent } from './advance-details.component';
 import { TourDetailsComponent } from './tour-details.component';
 import { TourForm } from './tour-form';
 import { TourRecord, TourService } from './tour.service';
-import { TOUR_ACTIONS, TOUR_DOCUMENTS, TOUR_PDF, TOUR_REQUEST_TYPE } from './tour.settings';
 
 /** The travelling and daily allowance for a tour, from application to decision. */
 @Component({
   selector: 'app-tour',
-  imports: [
-    AdvanceDetailsComponent,
-    ApplicationFrameComponent,
-    DocumentRowsComponent,
-    JourneyDetailsComponent,
-    ReadonlyFieldsComponent,
-    StepAccordionComponent,
-    StepComponent,
-    TourDetailsComponent,
-  ],
+  imports: [DOCUMENTED_STEPS, AdvanceDetailsComponent, JourneyDetailsComponent, TourDetailsComponent],
   templateUrl: './tour.component.html',
   providers: [APPLICATION_PROVIDERS],
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -51,39 +37,24 @@ export class TourComponent {
   private readonly employee = inject(ApplicationEmployee);
   protected readonly session = inject(ApplicationSession);
   protected readonly form = new TourForm(inject(UtilityService));
-  protected readonly steps = new Steps();
 
-  private readonly claim = new StoredClaim('intTourApplicationId', TOUR_PDF);
+  protected readonly claim: StoredClaim = new StoredClaim(TOUR, {
+    empNo: () => this.employee.details()?.employee_no ?? '',
+    reqSubType1: () => text(this.claim.record()['in_travel_type_code']) || undefined,
+  });
+  protected readonly documents = this.claim.documents;
   private travelTypeId = '';
 
   /** All that the screen opens with has come. Before, nothing can be filled in or sent. */
   protected readonly isReady = signal(false);
 
-  protected readonly documents = new DocumentSet(TOUR_DOCUMENTS, {
-    empId: () => this.employee.id,
-    empNo: () => this.employee.details()?.employee_no ?? '',
-    reqSubType1: () => text(this.claim.record()['in_travel_type_code']) || undefined,
-    startsWithRow: () => this.session.isApplicant,
-  });
-
   protected readonly flow = new ActionFlow<ForwardingAuthority>({
-    sheet: SAVE_AND_FORWARD_SHEET,
-    offered: () => TOUR_ACTIONS[this.session.modeOf(!this.claim.number())],
-    loaders: 'byAction',
+    ...this.claim.flow,
     choose: () => this.chooseAuthority(),
     send: (submission, choice) => this.submit(submission, choice),
-    submitted: (submission) => {
-      if (submission === 'save') this.steps.go(0);
-    },
     alertsFailures: true,
     savedMessage: () => (this.session.isApplicant ? '' : 'INFO_MSG_SAVED_APPROVER'),
-    storedNumber: this.claim.number,
-    uploads: {
-      send: (number) => this.documents.uploadFiles(number),
-      beforeForward: 'list',
-      failedAfterSave: 'none',
-      besideResult: true,
-    },
+    uploads: { ...this.claim.uploads, failedAfterSave: 'none', besideResult: true },
   });
 
   protected readonly fields = computed((): ReadonlyField[] => [
@@ -122,19 +93,14 @@ export class TourComponent {
       stored: taken ? this.session.opening(this.fetchStored(taken.requestId), { toast: true }) : of(undefined),
     }).subscribe(({ types, stored }) => {
       this.travelTypeId = types[0]!.traveltypeid;
-      if (stored) this.show(stored);
-      else if (isApplicant) this.documents.pushDoc();
+      this.claim.open(stored);
+      if (stored) this.form.show(stored);
       this.isReady.set(true);
     });
   }
 
   private fetchStored(requestId: string): Observable<TourRecord> {
     return this.tours.getStored(this.session.request({ requestId }, ...CLAIM_USER));
-  }
-
-  private show(stored: TourRecord): void {
-    this.take(stored);
-    void this.documents.fetchDownloadFileList(this.claim.number());
   }
 
   private take(record: TourRecord): void {
@@ -145,7 +111,7 @@ export class TourComponent {
   private chooseAuthority(): Promise<ForwardingAuthority | undefined> {
     const data = {
       intEmployeeId: this.employee.id,
-      requestType: TOUR_REQUEST_TYPE,
+      requestType: TOUR.requestType,
       requestId: this.claim.requestId(),
     };
     const authorities = this.travel.getForwardingAuthorities(this.session.request(data, ...CLAIM_USER));
@@ -154,11 +120,8 @@ export class TourComponent {
 
   private submit(submission: Submission, choice?: ForwardingAuthority): Observable<string> {
     const common = {
-      intTourApplicationId: this.claim.key(),
-      intEmployeeId: this.employee.id,
+      ...this.claim.heading(submission),
       essFlag: this.session.isApplicant ? 'Y' : 'N',
-      actionType: actionTypeOf(submission),
-      requestType: TOUR_REQUEST_TYPE,
       requestId: this.claim.requestId() || null,
     };
     const data = {

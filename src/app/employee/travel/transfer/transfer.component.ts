@@ -7,17 +7,12 @@ import { ActionFlow } from '../../application/action-flow';
 import { ApplicationEmployee } from '../../application/application-employee.service';
 import { APPLICATION_PROVIDERS } from '../../application/application-providers';
 import { ApplicationSession } from '../../application/application-session';
-import { CLAIM_USER, FORWARD_SHEET, actionTypeOf } from '../../application/claim-actions';
-import { DocumentRowsComponent } from '../../application/documents/document-rows.component';
-import { DocumentSet } from '../../application/documents/document-set';
-import { ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
-import { ApplicationFrameComponent } from '../../application/frame/application-frame.component';
+import { CLAIM_USER } from '../../application/claim-actions';
+import { DOCUMENTED_STEPS } from '../../application/documented-steps';
 import { CLAIM_AUTHORITIES, ForwardingAuthority } from '../../application/row-choice/choice-dialogs';
 import { RowChooser } from '../../application/row-choice/row-chooser.service';
-import { StepAccordionComponent } from '../../application/steps/step-accordion.component';
-import { StepComponent } from '../../application/steps/step.component';
-import { Steps } from '../../application/steps/steps';
 import { Submission } from '../../application/submissions';
+import { TRANSFER } from '../claim-kinds';
 import { ExpenditureComponent } from '../expenditure/expenditure.component';
 import { StoredClaim } from '../stored-claim';
 import { TravelService } from '../travel.service';
@@ -25,20 +20,11 @@ import { TransferDetailsComponent } from './transfer-details.component';
 import { TransferForm } from './transfer-form';
 import { TransferOrders } from './transfer-orders.service';
 import { TransferService } from './transfer.service';
-import { TRANSFER_ACTIONS, TRANSFER_DOCUMENTS, TRANSFER_PDF, TRANSFER_REQUEST_TYPE } from './transfer.settings';
 
 /** The travelling allowance for a transfer, from application to decision. */
 @Component({
   selector: 'app-transfer-ta',
-  imports: [
-    ApplicationFrameComponent,
-    DocumentRowsComponent,
-    ExpenditureComponent,
-    ReadonlyFieldsComponent,
-    StepAccordionComponent,
-    StepComponent,
-    TransferDetailsComponent,
-  ],
+  imports: [DOCUMENTED_STEPS, ExpenditureComponent, TransferDetailsComponent],
   templateUrl: './transfer.component.html',
   providers: [APPLICATION_PROVIDERS, TransferOrders],
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -50,37 +36,23 @@ export class TransferTaComponent {
   protected readonly orders = inject(TransferOrders);
   protected readonly session = inject(ApplicationSession);
   protected readonly form = new TransferForm(inject(UtilityService), this.session.isApplicant);
-  protected readonly steps = new Steps();
 
-  protected readonly claim = new StoredClaim('intTransferApplicationId', TRANSFER_PDF);
+  protected readonly claim = new StoredClaim(TRANSFER, {
+    empNo: () => this.session.extras?.getUserId() ?? '',
+    reqSubType1: () => '',
+  });
+  protected readonly documents = this.claim.documents;
   private travelTypeId = '';
 
   /** All that the screen opens with has come. Before, nothing can be filled in or sent. */
   protected readonly isReady = signal(false);
 
-  protected readonly documents = new DocumentSet(TRANSFER_DOCUMENTS, {
-    empId: () => this.employee.id,
-    empNo: () => this.session.extras?.getUserId() ?? '',
-    reqSubType1: () => '',
-    startsWithRow: () => this.session.isApplicant,
-  });
-
   protected readonly flow = new ActionFlow<ForwardingAuthority>({
-    sheet: FORWARD_SHEET,
-    offered: () => TRANSFER_ACTIONS[this.session.modeOf(!this.claim.number())],
+    ...this.claim.flow,
     isFormValid: () => !this.isInvalid(),
-    loaders: 'byAction',
     choose: () => this.chooseAuthority(),
     send: (submission, choice) => this.submit(submission, choice),
-    submitted: (submission) => {
-      if (submission === 'save') this.steps.go(1);
-    },
-    storedNumber: this.claim.number,
-    uploads: {
-      send: (number) => this.documents.uploadFiles(number),
-      beforeForward: 'list',
-      failedAfterSave: 'INFO_SAVE_STATUSTXT',
-    },
+    uploads: { ...this.claim.uploads, failedAfterSave: 'INFO_SAVE_STATUSTXT' },
   });
 
   protected readonly fields = computed(() => {
@@ -100,7 +72,7 @@ export class TransferTaComponent {
   );
 
   constructor() {
-    const { isApplicant, taken } = this.session;
+    const { taken } = this.session;
     enabledWhile(this.form.controls.details.controls.applicationType, () => !taken && !this.claim.number());
 
     const leave = 'EMPLOYEE_DETAILS_ERROR_MSG';
@@ -112,19 +84,14 @@ export class TransferTaComponent {
         : of(undefined),
     }).subscribe(({ types, stored }) => {
       this.travelTypeId = types[0]!.traveltypeid;
-      if (stored) this.show(stored);
-      else if (isApplicant) this.documents.pushDoc();
+      this.claim.open(stored);
+      if (stored) this.form.show(stored);
       this.isReady.set(true);
     });
   }
 
   private fetchStored(requestId: string): Observable<Raw> {
     return this.transfers.getStored(this.session.request({ requestId, dscFlag: false }, ...CLAIM_USER));
-  }
-
-  private show(stored: Raw): void {
-    this.take(stored);
-    void this.documents.fetchDownloadFileList(this.claim.number());
   }
 
   private take(record: Raw): void {
@@ -139,14 +106,7 @@ export class TransferTaComponent {
   }
 
   private submit(submission: Submission, choice?: ForwardingAuthority): Observable<string> {
-    const common = {
-      intTransferApplicationId: this.claim.key(),
-      intEmployeeId: this.employee.id,
-      actionType: actionTypeOf(submission),
-      requestType: TRANSFER_REQUEST_TYPE,
-      requestId: this.claim.requestId(),
-      dscFlag: false,
-    };
+    const common = { ...this.claim.heading(submission), dscFlag: false };
     const data = {
       ...common,
       travelTypeId: this.travelTypeId,

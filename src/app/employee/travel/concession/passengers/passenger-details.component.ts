@@ -16,8 +16,8 @@ import { CLAIM_USER } from '../../../application/claim-actions';
 import { ChoiceFieldComponent } from '../../../application/fields/choice-field.component';
 import { NumberFieldComponent } from '../../../application/fields/number-field.component';
 import { TextFieldComponent } from '../../../application/fields/text-field.component';
-import { ClaimRows } from '../../claim-rows';
-import { RowCardsComponent } from '../../row-cards/row-cards.component';
+import { ClaimRows } from '../../../application/rows/claim-rows';
+import { RowCardsComponent } from '../../../application/rows/row-cards.component';
 import { ConcessionService, NamedRow, Passenger } from '../concession.service';
 
 export interface PassengerDetailsData {

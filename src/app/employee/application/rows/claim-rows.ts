@@ -1,5 +1,5 @@
 import { AbstractControl, FormArray, FormControl, FormGroup } from '@angular/forms';
-import { controlState } from '../../core/inputs/control-state';
+import { controlState } from '../../../core/inputs/control-state';
 
 interface RowMarks {
   /** The server's; empty until the row has been saved. */

@@ -14,7 +14,7 @@ import { MatButton, MatIconButton } from '@angular/material/button';
 import { mdiDeleteOutline, mdiPlus } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../../../core/icon/icon.component';
-import { ClaimRow, ClaimRows } from '../claim-rows';
+import { ClaimRow, ClaimRows } from './claim-rows';
 
 export interface RowContext<Row> {
   $implicit: Row;
