@@ -1,10 +1,12 @@
 import { createHash } from 'node:crypto';
 import { Page } from '@playwright/test';
+import { ReplaySubject, firstValueFrom } from 'rxjs';
 import { expect, test, TestSandbox } from './sandbox';
 import { openSignedIn } from './signed-in';
 
 const JSON_PATH = '/PAVEX/v2/svc/api/json';
 const REGISTRATION = `${JSON_PATH}/rt/p/gtw.grn.gen`;
+const HAND_OFF = `${JSON_PATH}/rt/p/gtw.pavex.to.bank`;
 const POLL = `${JSON_PATH}/gtw.pavex.pollrespmkavo`;
 const digest = (text: string) => createHash('sha256').update(text).digest('hex');
 const external = (uuid: string, data1 = digest(uuid)) => `/#/p2-payment/external?uuid=${uuid}&data1=${data1}`;
@@ -17,8 +19,12 @@ async function choose(page: Page, field: string, option: string) {
 }
 
 /** From the prepared payment to its numbers. */
-async function register(page: Page, { uuid = 'stamps-100', mode = 'Online Payment', bank = 'Bank of Norvale' } = {}) {
-  await page.goto(external(uuid));
+async function register(page: Page, choice?: Parameters<typeof confirm>[1]) {
+  await page.goto(external('stamps-100'));
+  await confirm(page, choice);
+}
+
+async function confirm(page: Page, { mode = 'Online Payment', bank = 'Bank of Norvale' } = {}) {
   await page.getByLabel('Verified and checked').check();
   await button(page, 'NEXT').click();
   await choose(page, 'Payment Mode', mode);
@@ -117,17 +123,44 @@ test('over the counter the challan is there at once', async ({ page }) => {
   await expect(page.getByRole('dialog')).toContainText('Registration of Deeds');
 });
 
-test('a changed link, or a lost registration, pays nothing and leads home', async ({ page, sandbox }) => {
+test('a changed link pays nothing and leads home', async ({ page }) => {
   await page.goto(external('stamps-100', digest('stamps-101')));
   await button(page, 'OK').click();
   await expect(page).toHaveURL(/\/pavex$/);
+});
 
-  sandbox.fail(REGISTRATION, { status: 500 });
+for (const [what, path, message] of [
+  ['registration', REGISTRATION, 'Failure to generate payment ID.'],
+  ['way to the bank', HAND_OFF, 'Error processing payment'],
+] as const) {
+  test(`a lost ${what} is told once, and leads home`, async ({ page, sandbox }) => {
+    sandbox.fail(path, { status: 500 });
+    await register(page);
+    await expect(page.getByText(message)).toBeVisible();
+    await button(page, 'GO HOME').click();
+    await expect(page).toHaveURL(/\/pavex$/);
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    expect(registrations(sandbox)).toBe(1);
+  });
+}
+
+test('who reloads, or comes back from the bank, begins anew and is still signed in', async ({ page, sandbox }) => {
+  await openSignedIn(page, sandbox);
   await register(page);
-  await expect(page.getByText('Failure to generate payment ID.')).toBeVisible();
-  await button(page, 'GO HOME').click();
-  await expect(page).toHaveURL(/\/pavex$/);
-  expect(registrations(sandbox)).toBe(1);
+  await dismissNumbers(page);
+  await page.reload();
+  await confirm(page);
+  await dismissNumbers(page);
+  await button(page, 'PAY NOW').click();
+  await expect(button(page, 'paid')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByLabel('Verified and checked')).not.toBeChecked();
+  await expect(button(page, 'Logout')).toBeVisible();
+  expect(await localKeys(page)).not.toContain('s_data');
+
+  // Another payment's link, opened in the same tab.
+  await page.goto(external('fees-7'));
+  await expect(page.getByText('7. Excise')).toBeVisible();
 });
 
 test('a past payment is made again with other amounts, and nothing else', async ({ page, sandbox }) => {
@@ -222,7 +255,8 @@ test.describe('a payment that is entered here', () => {
   async function fillDepositor(page: Page) {
     await field(page, 'Depositor Name').fill('Asha Sen');
     await field(page, 'Address1').fill('5 Park Street');
-    await choose(page, 'State', 'Norvale');
+    await field(page, 'State').pressSequentially('norv');
+    await page.getByRole('option', { name: 'Norvale', exact: true }).click();
     await field(page, 'Pincode').fill('700001');
     await field(page, 'Pincode').blur();
     await button(page, 'NEXT').click();
@@ -260,7 +294,7 @@ test.describe('a payment that is entered here', () => {
     // The same again is refused; another department's takes its place.
     await chooseService(page, 'Registration of Deeds', 'Search of Records');
     await expect(page.getByText('Duplicate payment')).toBeVisible();
-    await button(page, 'OK').click();
+    await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
     await choose(page, 'Organization Name', 'Land Revenue');
     await choose(page, 'Service', 'Land Tax');
     await expect(page.getByText('করের বছর').first()).toBeVisible();
@@ -310,7 +344,7 @@ test.describe('a payment that is entered here', () => {
     };
     await logIn('Wrong');
     await expect(page.getByText('Unable to validate department credentials')).toBeVisible();
-    await button(page, 'OK').click();
+    await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
     await expect(page.getByRole('combobox', { name: 'Organization Name' })).toHaveValue('');
     await logIn('Welcome1');
     await choose(page, 'User Type', 'Firm');
@@ -325,7 +359,7 @@ test.describe('a payment that is entered here', () => {
     await choose(page, 'User Type', 'Firm');
     await button(page, 'PROCEED').click();
     await expect(page.getByText('No fine is due.')).toBeVisible();
-    await button(page, 'OK').click();
+    await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
     await button(page, 'CANCEL CURRENT PAYMENT').click();
     await button(page, 'NEXT').click();
     await expect(field(page, 'Amount(₹)')).toHaveValue('99.5');
@@ -346,5 +380,87 @@ test.describe('a payment that is entered here', () => {
     expect(sandbox.state.portals.payments.registered[0]!.payment.paymentDtls).toMatchObject([
       { paidFor: 'S', serviceCode: '14', cNameOfPayer: 'রমা  দাস', totalAmount: '100' },
     ]);
+  });
+
+  test('what a guest has typed stays when the states come late', async ({ page, sandbox }) => {
+    const typed = new ReplaySubject<void>();
+    await page.route('**/pvx.state', async (route) => {
+      await firstValueFrom(typed);
+      await route.continue();
+    });
+    await proveNumber(page, sandbox);
+    await button(page, 'PAY WITHOUT REGISTRATION').click();
+    await button(page, 'ACCEPT').click();
+    await field(page, 'Depositor Name').fill('Asha Sen');
+    typed.next();
+    await choose(page, 'State', 'Norvale');
+    await expect(field(page, 'Depositor Name')).toHaveValue('Asha Sen');
+  });
+
+  test('a list that nobody can pay without leads home, and asks for no number there', async ({ page, sandbox }) => {
+    sandbox.fail(`${JSON_PATH}/pvx.organization.list`, { status: 500, delay: 2500 });
+    await page.goto('/p2-payment');
+    await expect(field(page, 'Mobile Number')).toBeVisible();
+    await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+    await expect(page).toHaveURL(/\/pavex$/);
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  });
+
+  test('several payments are edited in turn, and one that is taken back leaves nothing', async ({ page, sandbox }) => {
+    const proceed = async () => {
+      await choose(page, 'User Type', 'Individual');
+      await button(page, 'PROCEED').click();
+      await button(page, 'NEXT').click();
+    };
+    await openSignedIn(page, sandbox);
+    await page.goto('/p2-payment');
+    await button(page, 'ACCEPT').click();
+    await button(page, 'Self').click();
+    await expect(field(page, 'Depositor Name')).toHaveValue('রমা  দাস');
+    await button(page, 'NEXT').click();
+    await button(page, 'CONFIRM').click();
+
+    await chooseService(page, 'Transport', 'Road Tax');
+    await proceed();
+    await fillAmount(page, '100');
+    await button(page, 'Add another service').click();
+    await chooseService(page, 'Public Libraries', 'Membership');
+    await proceed();
+    await expect(page.getByText('Rupees Two Hundred And Fifty only').first()).toBeVisible();
+
+    await button(page, 'Payment 1').click();
+    await button(page, 'NEXT').click();
+    await field(page, 'Amount(₹)').fill('');
+    await field(page, 'Amount(₹)').pressSequentially('120.75');
+    await button(page, 'Add another service').click();
+    await chooseService(page, 'Norvale Municipality', 'Property Tax');
+    await proceed();
+    await choose(page, 'Sub-Service', 'Ordinary Fee');
+    await field(page, 'Amount(₹)').fill('5000');
+    await button(page, 'BACK').click();
+    await button(page, 'CANCEL CURRENT PAYMENT').click();
+    await button(page, 'NEXT').click();
+    await button(page, 'NEXT').click();
+
+    await expect(page.getByText('Rupees Two Hundred And Seventy only').filter({ visible: true })).toBeVisible();
+    await page.getByLabel('Verified and checked').check();
+    await button(page, 'NEXT').click();
+    await choose(page, 'Payment Mode', 'Online Payment');
+    await choose(page, 'Pay Via', 'Payment Gateway');
+    await choose(page, 'Payment Gateway', 'Norvale Pay');
+    await button(page, 'NEXT').click();
+    await dismissNumbers(page);
+    sandbox.state.portals.payments.outcome = 'paid';
+    await button(page, 'PAY NOW').dblclick();
+    await expect(page.getByText('Payment successful!')).toBeVisible();
+    const [paid] = sandbox.state.portals.payments.registered;
+    expect(paid?.payment).toMatchObject({
+      userId: '501',
+      totalAmount: '270',
+      paymentDtls: [
+        { deptCode: '088', amt1: 120.75, totalAmount: '120', dAddress2: 'Norvale, 700001' },
+        { deptCode: '073', amt1: '150', totalAmount: '150' },
+      ],
+    });
   });
 });

@@ -63,7 +63,7 @@ function nameOf({ user }: Member): UserName {
   return (Object.keys(USERS) as UserName[]).find((name) => USERS[name] === user)!;
 }
 
-function registrationOf(member: Member | undefined) {
+export function registrationOf(member: Member | undefined) {
   if (!member) return { isReg: 'N', isWebReg: 'N', isMobReg: 'N' };
   const { password, qpin, highSecurity, user } = member;
   return {

@@ -55,7 +55,7 @@ export const receiptRoutes: Route[] = [
   screen('p2-poc/integration', undefined, () =>
     import('./receipt/integration/integration-landing.component').then((file) => file.P2IntegrationLandingComponent),
   ),
-  screen('p2-payment/external', undefined, () =>
+  described('p2-payment/external', () =>
     import('./receipt/payments/external/p2-external-payment.component').then((file) => file.P2ExternalPaymentComponent),
   ),
   {

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { Endpoint, Refusal, success } from '../../endpoint';
+import { registrationOf } from '../member-sign-in';
 import { PASSWORD } from '../people';
 import { Fault, RECEIPT, portalEndpoint } from '../portal-endpoint';
 import { MESSAGES, ORGANIZATIONS, RESTRICTED, SERVICES, STATES, SUB_SERVICES, circlesOf, headsOf } from './departments';
@@ -69,11 +70,10 @@ export function choiceEndpoints(endpoint: Endpoint): void {
     [RECEIPT],
     '/api/json/pvx.payment.withoutreg.mvalidation',
     { auth: true, proof: 'code' },
-    ({ req, provenNumber }) => {
+    ({ req, provenNumber, state }) => {
       if (req.mob !== provenNumber) throw new Refusal('E105:The code was sent to another number.');
-      const isKnown = provenNumber === '9000000011';
-      const [isReg, isWebReg, isMobReg] = isKnown ? ['Y', 'Y', 'Y'] : ['N', 'N', 'N'];
-      return { resp: { status: 'S', isReg, isWebReg, isMobReg } };
+      const member = state.portals.members.find(({ user }) => user.mobileNo === provenNumber);
+      return { resp: { status: 'S', ...registrationOf(member) } };
     },
   );
 }

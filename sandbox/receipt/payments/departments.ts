@@ -15,7 +15,7 @@ interface Service {
   /** Asked first; then those of the challan. */
   readonly questions?: readonly object[];
   readonly challan?: readonly object[];
-  readonly fixedHeads?: readonly object[];
+  readonly fixedHeads?: readonly { subService: string; hoa: string; hoaDesc: string; amt: string }[];
   readonly toBankAccount?: boolean;
   readonly refusesChallan?: boolean;
 }
@@ -113,6 +113,19 @@ export const headsOf = (deptCode: string, subService: string) => [
   { hoa: `00${deptCode}-01-${SUB_SERVICES.indexOf(subService) + 1}01-001`, hoaDesc: `${subService} of the department` },
   { hoa: `00${deptCode}-01-800-002`, hoaDesc: 'Other receipts' },
 ];
+
+/** All that is paid for was on offer. A head may have been emptied. */
+export function isOffered(detail: Readonly<Record<string, unknown>>): boolean {
+  const deptCode = String(detail['deptCode']);
+  const fixed = SERVICES[deptCode]?.find(({ key }) => key === detail['serviceCode'])?.fixedHeads;
+  return [1, 2, 3, 4, 5, 6].every((at) => {
+    const [subService, hoa, amount] = ['subService', 'hoa', 'amt'].map((name) => detail[`${name}${at}`]);
+    if (amount === undefined) return true;
+    if (fixed) return fixed.some((head) => head.subService === subService && head.hoa === hoa && head.amt === amount);
+    if (!SUB_SERVICES.includes(String(subService))) return false;
+    return !hoa || headsOf(deptCode, String(subService)).some((head) => head.hoa === hoa);
+  });
+}
 
 export const circlesOf = (district: string) =>
   [1, 2].map((at) => ({ key: `${district}-${at}`, value: `${district}, Circle ${at}` }));

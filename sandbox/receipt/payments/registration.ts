@@ -1,6 +1,7 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { Endpoint, Refusal } from '../../endpoint';
 import { Fault, PortalCall, RECEIPT, portalEndpoint } from '../portal-endpoint';
+import { isOffered } from './departments';
 import { COUNTER_MODE, isBankOf } from './modes';
 import { PAST } from './past';
 import { PREPARED } from './prepared';
@@ -89,11 +90,14 @@ export function resultOf({ paymentId, payment, grns, status }: RegisteredPayment
 function faultIn(payment: PaymentObject, src: Record<string, string>) {
   const { paymentDtls, totalAmount, grnCategory } = payment;
   const isExternal = grnCategory !== 'INTERNAL';
+  const isEntered = !isExternal && payment.repay !== 'Y';
   const sum = (detail: Record<string, unknown>) =>
     [1, 2, 3, 4, 5, 6].reduce((total, at) => total + whole(detail[`amt${at}`]), 0);
   const wrong: [boolean, string][] = [
     [!paymentDtls.length, 'nothing is paid for'],
     [!isExternal && paymentDtls.length > MOST_PAYMENTS, 'too many payments'],
+    [isEntered && new Set(paymentDtls.map(serviceKey)).size < paymentDtls.length, 'a service is paid for twice'],
+    [isEntered && !paymentDtls.every(isOffered), 'a sub-service or head that was not offered'],
     [paymentDtls.some((detail) => sum(detail) !== whole(detail['totalAmount'])), 'a total is not that of its heads'],
     [
       paymentDtls.reduce((total, detail) => total + whole(detail['totalAmount']), 0) !== whole(totalAmount),
@@ -105,6 +109,8 @@ function faultIn(payment: PaymentObject, src: Record<string, string>) {
   ];
   return wrong.find(([is]) => is)?.[1];
 }
+
+const serviceKey = ({ deptCode, serviceCode }: Record<string, unknown>) => `${deptCode}/${serviceCode}`;
 
 /** What stays as it is when a past payment is made again. */
 function unchanged({ paymentDtls, ...payment }: PaymentObject): string {

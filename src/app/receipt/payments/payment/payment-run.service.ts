@@ -98,11 +98,13 @@ export class PaymentRun {
 
   pay(): void {
     const form = this.form();
+    const isLeaving = this.at() === 'atBank';
     if (!form || !this.turn('pay')) return;
     if (this.environment.isMobileApp) {
       this.polling ??= this.poll();
       this.bank.open(form);
-    } else {
+    } else if (!isLeaving) {
+      // Sent twice, the form could be booked twice.
       saveSession();
       this.dialogs.showPaymentOverlay.set(true);
       submitForm(form);

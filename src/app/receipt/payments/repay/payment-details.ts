@@ -23,7 +23,7 @@ const IF_GIVEN = {
   dIdentificationNo: 'Identification No',
   dRefNo: 'Reference No',
   dCircle: 'Circle',
-  dDdoDfo: 'DDO/DFO',
+  cDdoDfo: 'DDO/DFO',
   cRange: 'Range',
 };
 

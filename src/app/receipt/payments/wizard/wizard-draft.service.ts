@@ -27,7 +27,8 @@ export class WizardDraft extends PaymentDraft {
   private readonly limit = largestPayment();
 
   readonly departments = signal<readonly Department[]>([]);
-  readonly restricted = signal<readonly RestrictedService[]>([]);
+  /** Undefined until the servers have told: no service must slip through meanwhile. */
+  readonly restricted = signal<readonly RestrictedService[] | undefined>(undefined);
 
   /** None until he has been confirmed, and then for good. */
   readonly depositor = signal<P2PaymentDetail | undefined>(undefined);

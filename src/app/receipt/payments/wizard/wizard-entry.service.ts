@@ -1,6 +1,7 @@
-import { DestroyRef, Injectable, effect, inject, signal } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
+import { delay, filter, firstValueFrom, take, timer } from 'rxjs';
 import { DialogOpener } from '../../../core/dialogs/dialog-opener.service';
 import { text } from '../../../core/request/answer';
 import { DepositorNotice } from '../../core/dialogs/depositor-notice/depositor-notice.service';
@@ -9,6 +10,9 @@ import { p2Session } from '../../core/state/storage-keys';
 import { WayHome } from '../payment/way-home.service';
 import { GuestResult } from './guest/guest-answers';
 import { P2PayWithoutRegistrationDialogComponent } from './guest/p2-pay-without-registration-dialog.component';
+
+/** Lists that are lost at once are told of before the payer is asked anything. */
+const DECISION_DELAY = 1000;
 
 /** Who is it that pays? Asked once it is known whether somebody is signed in. */
 @Injectable()
@@ -26,32 +30,35 @@ export class WizardEntry {
   readonly guestNumber = signal('');
 
   constructor() {
-    effect(() => {
-      if (this.isDecided() || !this.config.configLoaded() || !this.config.isSessionChecked()) return;
-      this.isDecided.set(true);
-      const isKnown = this.config.isLoggedIn() && text(p2Session.get('u_data')?.mobileNo);
-      void (isKnown ? this.notice.showDepositorNotice() : this.askGuest());
-    });
+    toObservable(computed(() => this.config.configLoaded() && this.config.isSessionChecked()))
+      .pipe(filter(Boolean), take(1), delay(DECISION_DELAY), takeUntilDestroyed())
+      .subscribe(() => {
+        this.isDecided.set(true);
+        const isKnown = this.config.isLoggedIn() && text(p2Session.get('u_data')?.mobileNo);
+        void (isKnown ? this.notice.showDepositorNotice() : this.askGuest());
+      });
   }
 
   private async askGuest(): Promise<void> {
+    // What is open may lead elsewhere.
+    await this.opener.allClosed();
+    await firstValueFrom(timer(0));
+    if (this.destroyRef.destroyed || this.router.currentNavigation()) return;
+
     const rules = { alone: true, locked: true };
     const dialog = this.opener.open<unknown, GuestResult>(P2PayWithoutRegistrationDialogComponent, undefined, rules);
+    const forget = this.destroyRef.onDestroy(() => dialog.close());
     const result = await firstValueFrom(dialog.afterClosed());
+    forget();
     if (this.destroyRef.destroyed) return;
     // An alert has closed it. Without a proved number nobody can go on.
-    if (!result) return this.askAgain();
+    if (!result) return this.askGuest();
     if (result === 'cancel') return this.go('/pavex');
     if (result === 'register') return this.go('/p2-register');
     if (result === 'login') return this.go('/p2-login');
     if ('error' in result) return this.wayHome.tell('Error validating mobile number', result.error);
     this.guestNumber.set(result.mobile);
     await this.notice.showDepositorNotice();
-  }
-
-  private async askAgain(): Promise<void> {
-    await this.opener.allClosed();
-    if (!this.destroyRef.destroyed) await this.askGuest();
   }
 
   private async go(address: string): Promise<void> {

@@ -5,7 +5,7 @@ import { Department } from '../payment/departments';
 import { P2PaymentDetail } from '../payment/payment-object';
 import { totalRupees } from '../payment/whole-rupees';
 import { CHOICE } from './department/choice-fields';
-import { DepartmentFields } from './department/department-fields';
+import { DepartmentFields, isFixedInChallan } from './department/department-fields';
 import { EntryForm } from './entry-form';
 import { HeadRow } from './head-row';
 
@@ -73,8 +73,12 @@ export class WizardPayment {
     for (const kind of kinds.length ? kinds : this.questionsOut.keys()) this.questionsOut.get(kind)?.unsubscribe();
   }
 
-  fieldsFrom(...lists: unknown[]): DepartmentFields {
+  questionsFrom(...lists: unknown[]): DepartmentFields {
     return new DepartmentFields(lists, this.services);
+  }
+
+  challanFrom(list: unknown): DepartmentFields {
+    return new DepartmentFields([list], this.services, isFixedInChallan);
   }
 
   /** The three by which the servers know what is paid for. */

@@ -32,7 +32,7 @@ const DEPARTMENT = {
   dIdentificationNo: 'Identification No',
   dRefNo: 'Ref No',
   dCircle: 'Circle',
-  dDdoDfo: 'DDO/DFO',
+  cDdoDfo: 'DDO/DFO',
   cRange: 'Range',
 };
 

@@ -24,9 +24,12 @@ export class DepartmentFields {
   readonly dependents: readonly DependentList[];
   private start = '';
 
-  constructor(lists: readonly unknown[], services: FormServices) {
+  constructor(lists: readonly unknown[], services: FormServices, isFixed: (raw: Raw) => boolean = () => false) {
     const raw = lists.flatMap((list) => rows(list, 'fieldName'));
-    this.form = new EntryForm(raw.map(definitionFrom), services);
+    this.form = new EntryForm(
+      raw.map((field) => definitionFrom(field, isFixed(field))),
+      services,
+    );
     this.dependents = raw
       .filter(({ queryId }) => text(queryId))
       .map((field) => ({
@@ -34,6 +37,8 @@ export class DepartmentFields {
         queryId: text(field['queryId']),
         inputs: text(field['inputDataFilterCsv']),
       }));
+    // An end that came with the beginning stays.
+    this.start = this.form.text(FROM);
     this.settlePeriod();
   }
 
@@ -47,11 +52,12 @@ export class DepartmentFields {
   }
 }
 
-function definitionFrom(raw: Raw): FieldDefinition {
+/** Challans say what the payer fills in; all else of them is the department's. */
+export const isFixedInChallan = ({ isReadOnly }: Raw): boolean => isReadOnly !== 'N';
+
+function definitionFrom(raw: Raw, isFixed: boolean): FieldDefinition {
   const type = text(raw['fieldType']);
-  // Fields of the first lists don't say: they can be filled in.
-  const isFixed = 'isReadOnly' in raw && raw['isReadOnly'] !== 'N';
-  const isToday = type === 'date' && isFixed && !text(raw['fieldValue']);
+  const isToday = type === 'date' && isFixed && isYes(raw['isReadOnly']) && !text(raw['fieldValue']);
   return {
     id: text(raw['fieldName']),
     type,

@@ -71,11 +71,12 @@ export class DepartmentFlow {
       next: (reply) => {
         const { challanFieldList, hoaDtlsBeanList } = record(reply['res']);
         payment.isAskingChallan.set(false);
-        payment.challan.set(payment.fieldsFrom(challanFieldList));
+        payment.challan.set(payment.challanFrom(challanFieldList));
         this.heedFields(payment);
         const heads = rows(hoaDtlsBeanList);
-        payment.areHeadsFixed.set(heads.length > 0);
         if (heads.length) payment.rows.set(heads.map((head) => HeadRow.from(head)));
+        else if (payment.areHeadsFixed()) payment.forgetAmounts();
+        payment.areHeadsFixed.set(heads.length > 0);
       },
       error: (reason) => {
         payment.isAskingChallan.set(false);
@@ -124,7 +125,7 @@ export class DepartmentFlow {
 
     const isRestricted = this.draft
       .restricted()
-      .some(({ dept, service }) => dept === deptCode && service === serviceCode);
+      ?.some(({ dept, service }) => dept === deptCode && service === serviceCode);
     if (isRestricted && !(await this.proves(deptCode, serviceCode))) return this.clear(payment, 'department');
     payment.isServiceOpen.set(true);
     this.askUserTypes(payment);
@@ -137,7 +138,7 @@ export class DepartmentFlow {
     this.ask(payment, 'questions', this.requests.getDynFields1(payment.address()), {
       next: (reply) => {
         const { depFieldListDynamic, depFieldListFixed } = record(reply['res']);
-        payment.questions.set(payment.fieldsFrom(depFieldListFixed, depFieldListDynamic));
+        payment.questions.set(payment.questionsFrom(depFieldListFixed, depFieldListDynamic));
         this.heedFields(payment);
       },
       error: () => {

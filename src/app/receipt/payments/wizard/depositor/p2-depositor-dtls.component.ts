@@ -1,5 +1,15 @@
 import { Location } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, effect, inject, input, output, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
 import { MatButtonModule } from '@angular/material/button';
 import { MatButtonToggleModule } from '@angular/material/button-toggle';
 import { mdiAccount, mdiAccountPlus } from '@mdi/js';
@@ -45,12 +55,19 @@ export class P2DepositorDtlsComponent {
     () =>
       this.form.scope.fields.every(({ field: { id } }) => id === 'email' || !this.form.scope.problemsOf(id).length) &&
       (!!this.guestNumber() || MOBILE.test(this.form.text('mobile'))) &&
-      this.draft.departments().length > 0,
+      this.draft.departments().length > 0 &&
+      this.draft.restricted() !== undefined,
   );
 
   constructor() {
-    effect(() => this.form.set([{ id: 'state', options: this.states(), value: this.form.text('state') }]));
-    effect(() => this.guestNumber() && this.payForSelected('other'));
+    // What the payer types meanwhile must not start them again.
+    effect(() => {
+      const options = this.states();
+      untracked(() => this.form.set([{ id: 'state', options, value: this.form.text('state') }]));
+    });
+    effect(() => {
+      if (this.guestNumber()) untracked(() => this.payForSelected('other'));
+    });
   }
 
   protected payForSelected(choice: PayFor): void {
