@@ -1,5 +1,5 @@
 const LOGO = 'assets/images/logo.svg';
-const LOGO_STRENGTH = 0.3;
+const LOGO_STRENGTH = 0.12;
 const MARGIN = 16;
 
 /** What every phone's canvas can hold, in pixels. */
