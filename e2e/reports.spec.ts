@@ -17,6 +17,7 @@ import { signInAt } from './signed-in';
 
 const RESULTS = '/mobile/app/ws/q/r/p';
 const LISTS = '/mobile/app/ws/lov/r/p/paidMonths';
+const DOCUMENTS = '/mobile/app/ws/q/d/p';
 
 const text = textsOf('eng');
 
@@ -144,6 +145,31 @@ test('on a bad network nothing stays on the screen but the reason', async ({ pag
   await expect(page).toHaveURL('/module-features');
   await expect(page.getByRole('progressbar')).toHaveCount(0);
   await release();
+});
+
+test('who leaves a report still gets the document that is loading, but no list', async ({ page, sandbox }) => {
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  await openReport(page, 'Salary', 'Pay Slip');
+  const releaseList = await holdAnswers(page, LISTS);
+  const abandoned = page.waitForEvent('requestfailed', (request) => request.url().includes(LISTS));
+  await choose(page, 'Year', '2025');
+  await expect.poll(() => sandbox.requests(LISTS)).toHaveLength(1);
+  await back(page).click();
+  await abandoned;
+  await releaseList();
+
+  await button(page, 'Pay Slip').click();
+  await choose(page, 'Year', '2025');
+  await choose(page, 'Month', 'October 2025');
+  const releaseSlip = await holdAnswers(page, DOCUMENTS);
+  await button(page, 'GET PAY SLIP').click();
+  await expect.poll(() => sandbox.requests(DOCUMENTS)).toHaveLength(1);
+  await back(page).click();
+  await expect(page).toHaveURL('/module-features');
+  const slip = page.waitForEvent('download');
+  await releaseSlip();
+  expect((await slip).suggestedFilename()).toBe('paySlip.pdf');
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
 });
 
 test('a phone picks dates itself, opens the files that it has, and saves pictures', async ({ page, sandbox }) => {
