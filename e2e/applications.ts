@@ -36,7 +36,9 @@ export function expectEachOnce(sandbox: TestSandbox): void {
       return `${name} ${JSON.stringify(body.req)}`;
     }),
   );
-  expect(sent.filter((request, index) => sent.indexOf(request) !== index)).toEqual([]);
+  // The shell counts what waits, at each return to the home screen.
+  const own = sent.filter((request) => !request.startsWith('inboxCount '));
+  expect(own.filter((request, index) => own.indexOf(request) !== index)).toEqual([]);
 }
 
 /** From the home screen to the application that waits on top of the inbox. */

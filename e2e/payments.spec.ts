@@ -18,6 +18,14 @@ async function choose(page: Page, field: string, option: string) {
   await page.getByRole('option', { name: option, exact: true }).click();
 }
 
+/** Presses a button that leads to another step, and waits for that: each step has a button of the same name. */
+async function leaveBy(page: Page, name: string) {
+  const current = page.locator('[aria-current="step"] .label');
+  const label = await current.innerText();
+  await button(page, name).click();
+  await expect(current).not.toHaveText(label);
+}
+
 /** From the prepared payment to its numbers. */
 async function register(page: Page, choice?: Parameters<typeof confirm>[1]) {
   await page.goto(external('stamps-100'));
@@ -26,7 +34,7 @@ async function register(page: Page, choice?: Parameters<typeof confirm>[1]) {
 
 async function confirm(page: Page, { mode = 'Online Payment', bank = 'Bank of Norvale' } = {}) {
   await page.getByLabel('Verified and checked').check();
-  await button(page, 'NEXT').click();
+  await leaveBy(page, 'NEXT');
   await choose(page, 'Payment Mode', mode);
   await choose(page, 'Bank', bank);
   await button(page, 'NEXT').dblclick();
@@ -105,7 +113,7 @@ test('who comes back from the bank by another way finds an empty road, and is st
 test('banks of a mode that was given up never show', async ({ page, sandbox }) => {
   await page.goto(external('stamps-100'));
   await page.getByLabel('Verified and checked').check();
-  await button(page, 'NEXT').click();
+  await leaveBy(page, 'NEXT');
   sandbox.fail(`${JSON_PATH}/pvx.payment.bank`, { delay: 2500 });
   await choose(page, 'Payment Mode', 'Online Payment');
   await choose(page, 'Payment Mode', 'Payment at the Counter');
@@ -175,9 +183,9 @@ test('a past payment is made again with other amounts, and nothing else', async 
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   await amount.fill('300');
   await expect(page.getByText('Rupees Four Hundred only').first()).toBeVisible();
-  await button(page, 'NEXT').click();
+  await leaveBy(page, 'NEXT');
   await page.getByLabel('Verified and checked').check();
-  await button(page, 'NEXT').click();
+  await leaveBy(page, 'NEXT');
   await choose(page, 'Payment Mode', 'Online Payment');
   await choose(page, 'Bank', 'সমবায় ব্যাঙ্ক');
   await button(page, 'NEXT').click();
@@ -287,9 +295,9 @@ test.describe('a payment that is entered here', () => {
     await button(page, 'PROCEED').click();
     await field(page, 'Name on the Challan').fill('Asha Sen');
     await field(page, 'Name on the Challan').blur();
-    await button(page, 'NEXT').click();
+    await leaveBy(page, 'NEXT');
     await fillAmount(page, '1250');
-    await button(page, 'Add another service').click();
+    await leaveBy(page, 'Add another service');
 
     // The same again is refused; another department's takes its place.
     await chooseService(page, 'Registration of Deeds', 'Search of Records');
@@ -301,13 +309,13 @@ test.describe('a payment that is entered here', () => {
     await button(page, 'PROCEED').click();
     await field(page, 'Financial Year').fill('2026-2027');
     await field(page, 'Financial Year').blur();
-    await button(page, 'NEXT').click();
+    await leaveBy(page, 'NEXT');
     await fillAmount(page, '50');
     await expect(page.getByText('Rupees One Thousand Three Hundred only').first()).toBeVisible();
-    await button(page, 'NEXT').click();
+    await leaveBy(page, 'NEXT');
 
     await page.getByLabel('Verified and checked').check();
-    await button(page, 'NEXT').click();
+    await leaveBy(page, 'NEXT');
     await choose(page, 'Payment Mode', 'Online Payment');
     await choose(page, 'Pay Via', 'Payment Gateway');
     await choose(page, 'Payment Gateway', 'Norvale Pay');
@@ -350,29 +358,29 @@ test.describe('a payment that is entered here', () => {
     await choose(page, 'User Type', 'Firm');
     await button(page, 'PROCEED').click();
     await button(page, 'Name on the Challan: Populate existing data from your profile').click();
-    await button(page, 'NEXT').click();
+    await leaveBy(page, 'NEXT');
 
     // Another service is begun and given up: the first one stays as it was.
     await fillAmount(page, '99.5');
-    await button(page, 'Add another service').click();
+    await leaveBy(page, 'Add another service');
     await chooseService(page, 'Excise', 'Fine');
     await choose(page, 'User Type', 'Firm');
     await button(page, 'PROCEED').click();
     await expect(page.getByText('No fine is due.')).toBeVisible();
     await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
     await button(page, 'CANCEL CURRENT PAYMENT').click();
-    await button(page, 'NEXT').click();
+    await leaveBy(page, 'NEXT');
     await expect(field(page, 'Amount(₹)')).toHaveValue('99.5');
-    await button(page, 'NEXT').click();
-    await button(page, 'Edit 1. Registration of Deeds → Sealed Deeds').click();
-    await button(page, 'NEXT').click();
+    await leaveBy(page, 'NEXT');
+    await leaveBy(page, 'Edit 1. Registration of Deeds → Sealed Deeds');
+    await leaveBy(page, 'NEXT');
     await field(page, 'Amount(₹)').fill('0');
     await expect(button(page, 'NEXT')).toBeDisabled();
     await field(page, 'Amount(₹)').fill('100');
-    await button(page, 'NEXT').click();
+    await leaveBy(page, 'NEXT');
 
     await page.getByLabel('Verified and checked').check();
-    await button(page, 'NEXT').click();
+    await leaveBy(page, 'NEXT');
     await choose(page, 'Payment Mode', 'Payment at the Counter');
     await choose(page, 'Bank', 'Treasury Counter');
     await button(page, 'NEXT').click();
@@ -410,7 +418,7 @@ test.describe('a payment that is entered here', () => {
     const proceed = async () => {
       await choose(page, 'User Type', 'Individual');
       await button(page, 'PROCEED').click();
-      await button(page, 'NEXT').click();
+      await leaveBy(page, 'NEXT');
     };
     await openSignedIn(page, sandbox);
     await page.goto('/p2-payment');
@@ -423,28 +431,28 @@ test.describe('a payment that is entered here', () => {
     await chooseService(page, 'Transport', 'Road Tax');
     await proceed();
     await fillAmount(page, '100');
-    await button(page, 'Add another service').click();
+    await leaveBy(page, 'Add another service');
     await chooseService(page, 'Public Libraries', 'Membership');
     await proceed();
     await expect(page.getByText('Rupees Two Hundred And Fifty only').first()).toBeVisible();
 
-    await button(page, 'Payment 1').click();
-    await button(page, 'NEXT').click();
+    await leaveBy(page, 'Payment 1');
+    await leaveBy(page, 'NEXT');
     await field(page, 'Amount(₹)').fill('');
     await field(page, 'Amount(₹)').pressSequentially('120.75');
-    await button(page, 'Add another service').click();
+    await leaveBy(page, 'Add another service');
     await chooseService(page, 'Norvale Municipality', 'Property Tax');
     await proceed();
     await choose(page, 'Sub-Service', 'Ordinary Fee');
     await field(page, 'Amount(₹)').fill('5000');
-    await button(page, 'BACK').click();
+    await leaveBy(page, 'BACK');
     await button(page, 'CANCEL CURRENT PAYMENT').click();
-    await button(page, 'NEXT').click();
-    await button(page, 'NEXT').click();
+    await leaveBy(page, 'NEXT');
+    await leaveBy(page, 'NEXT');
 
     await expect(page.getByText('Rupees Two Hundred And Seventy only').filter({ visible: true })).toBeVisible();
     await page.getByLabel('Verified and checked').check();
-    await button(page, 'NEXT').click();
+    await leaveBy(page, 'NEXT');
     await choose(page, 'Payment Mode', 'Online Payment');
     await choose(page, 'Pay Via', 'Payment Gateway');
     await choose(page, 'Payment Gateway', 'Norvale Pay');

@@ -437,7 +437,11 @@ for (const [who, entry] of [
         dispatchEvent(new PopStateEvent('popstate'));
       }, address);
       const back = page.getByRole('banner').getByRole('button', { name: 'Back' });
-      await expect(back).toHaveCount(['/pavex', '/p2-dashboard'].includes(address) ? 0 : 1);
+      // Some addresses lead on: who is signed in needs no sign-in.
+      await expect(async () => {
+        const { pathname } = new URL(page.url());
+        expect(await back.count()).toBe(['/pavex', '/p2-dashboard'].includes(pathname) ? 0 : 1);
+      }).toPass();
       await reach(menu);
       await page.keyboard.press('Enter');
       await reach(page.locator('p2-drawer').getByRole('button', { name: entry }));

@@ -40,7 +40,11 @@ for (const isMobileApp of [true, false]) {
     test.slow();
     await sandbox.settings({ isMobileApp });
     await page.goto('/ui?id=pvx.receipt.search');
-    if (isMobileApp) await button(page, 'Continue To PAVEX 2.0').click();
+    if (isMobileApp) {
+      await button(page, 'Continue To PAVEX 2.0').click();
+      // Only then is it remembered.
+      await expect(page.getByRole('dialog')).toHaveCount(0);
+    }
     for (const [name, { form, ask, shows }] of Object.entries(BLOCKS)) {
       await page.setViewportSize({ width: 360, height: 740 });
       await page.goto(`/ui?id=${form}`);

@@ -146,15 +146,15 @@ test('the address that the app is opened with chooses the shell and the first sc
   await page.goto('/');
   await choose(page, 'Bengali');
 
-  for (const [address, portal] of [
-    ['/p2-login', 'PAVEX 2.0'],
-    ['/#/p2-login', 'PAVEX 2.0'],
-    ['/set-vendor-pw?mob=9000000001', 'Telvar'],
-  ]) {
+  for (const [address, portal, shown] of [
+    ['/p2-login', 'PAVEX 2.0', 'Mobile No.'],
+    ['/#/p2-login', 'PAVEX 2.0', 'Mobile No.'],
+    ['/set-vendor-pw?mob=9000000001', 'Telvar', 'Work in progress'],
+  ] as const) {
     await page.goto('about:blank');
     await page.goto(address);
     await expect(title(page, portal), address).toBeVisible();
-    await expect(page.getByText('Work in progress')).toBeVisible();
+    await expect(page.getByText(shown).first()).toBeVisible();
   }
 
   for (const address of ['/dashboard', '/login']) {

@@ -159,7 +159,7 @@ test('passengers are kept with their journey, and an unfinished one with nobody'
     const card = cards(passengers).nth(row);
     await card.getByLabel(text('PASSENGER_NAME')).fill(name);
     await card.getByLabel(text('AGE')).fill(String(40 - row));
-    await card.getByRole('combobox').press('Enter');
+    await card.getByRole('combobox').click();
     await page.getByRole('option').nth(row).click();
   }
   const save = async () => {
