@@ -441,8 +441,8 @@ for (const [who, entry] of [
       await expect(async () => {
         const { pathname } = new URL(page.url());
         expect(await back.count()).toBe(['/pavex', '/p2-dashboard'].includes(pathname) ? 0 : 1);
+        await reach(menu);
       }).toPass();
-      await reach(menu);
       await page.keyboard.press('Enter');
       await reach(page.locator('p2-drawer').getByRole('button', { name: entry }));
       await page.keyboard.press('Escape');

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, output } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import { MatButtonModule } from '@angular/material/button';
 import { MatExpansionModule } from '@angular/material/expansion';
 import { MatOption, MatSelect } from '@angular/material/select';
@@ -25,6 +26,7 @@ const DUPLICATE =
   imports: [
     AmountFaultsComponent,
     FieldModule,
+    FormsModule,
     MatButtonModule,
     MatExpansionModule,
     MatOption,
@@ -62,10 +64,6 @@ export class P2ServiceTaxDtlsComponent {
     await this.dialogs.infoalert('Alert', 'Duplicate HoA', DUPLICATE, 'OK', { flag: false });
     row.hoa.set('');
     row.amount.set('');
-  }
-
-  protected type(row: HeadRow, input: HTMLInputElement): void {
-    row.amount.set(input.value === '' ? null : input.valueAsNumber);
   }
 
   protected addRow(payment: WizardPayment): void {
