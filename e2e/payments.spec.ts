@@ -388,6 +388,8 @@ test.describe('a payment that is entered here', () => {
     expect(sandbox.state.portals.payments.registered[0]!.payment.paymentDtls).toMatchObject([
       { paidFor: 'S', serviceCode: '14', cNameOfPayer: 'রমা  দাস', totalAmount: '100' },
     ]);
+    // The look at the screen must not meet a message that is fading.
+    await expect(page.locator('mat-snack-bar-container')).toHaveCount(0);
   });
 
   test('what a guest has typed stays when the states come late', async ({ page, sandbox }) => {
