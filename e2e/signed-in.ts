@@ -1,6 +1,6 @@
 import { Page } from '@playwright/test';
-import type { UserName } from '../sandbox/receipt/people';
-import { startSession, storageOf } from '../sandbox/receipt/sessions';
+import type { PortalSession, UserName } from '../sandbox/receipt/people';
+import { openSession, startSession, storageOf } from '../sandbox/receipt/sessions';
 import { FIRST_USE_OVERLAYS } from '../src/app/core/configuration/app-settings';
 import { Language, card, openLanding, signIn, textsOf } from './employee';
 import { TestSandbox, expect } from './sandbox';
@@ -45,8 +45,23 @@ export async function openSignedIn(
   user: UserName = 'public',
   address = '/pavex',
 ): Promise<void> {
-  await page.goto('/settings.json');
-  await page.evaluate((values) => Object.assign(sessionStorage, values), storageOf(startSession(state, user)));
-  await page.goto(address);
+  await openWith(page, startSession(state, user), address);
   await expect(signOut(page)).toBeVisible();
+}
+
+/** Likewise for a stamp vendor, by his mobile number. */
+export async function openVendor(
+  page: Page,
+  { state: { portals } }: Pick<TestSandbox, 'state'>,
+  mobile = '9100000001',
+  address = '/yelt-dashboard',
+): Promise<void> {
+  const { user } = portals.vendors.find((vendor) => vendor.mobile === mobile)!;
+  await openWith(page, openSession(portals, user!), address);
+}
+
+async function openWith(page: Page, session: PortalSession, address: string): Promise<void> {
+  await page.goto('/settings.json');
+  await page.evaluate((values) => Object.assign(sessionStorage, values), storageOf(session));
+  await page.goto(address);
 }

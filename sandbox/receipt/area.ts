@@ -15,6 +15,7 @@ import { recoveryEndpoints } from './recovery';
 import { recoveryHeadEndpoints } from './recovery-heads/recovery-heads';
 import { sessionEndpoints } from './sessions';
 import { signInEndpoints } from './sign-in';
+import { vendorSignInEndpoints } from '../vendor/vendor-sign-in';
 
 /** The receipt and vendor portals' servers. */
 export function portalArea(endpoint: Endpoint): void {
@@ -28,6 +29,7 @@ export function portalArea(endpoint: Endpoint): void {
   sessionEndpoints(endpoint);
   signInEndpoints(endpoint);
   memberEndpoints(endpoint);
+  vendorSignInEndpoints(endpoint);
   recoveryEndpoints(endpoint);
   codeEndpoints(endpoint);
   downloadEndpoints(endpoint);

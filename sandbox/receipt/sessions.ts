@@ -6,19 +6,25 @@ import { recordOf } from './members';
 import { ROLE_MENUS } from './menu';
 import { PortalSession, User, UserName, USERS } from './people';
 import { portalEndpoint, RECEIPT, SITE, VENDOR_TOKENS } from './portal-endpoint';
+import type { PortalState } from './state';
 
 const CLIENT_TYPE = 'U';
+const VENDOR_TYPE = '70';
 /** In seconds. */
 const SESSION_LENGTH = 3600;
 
 export function startSession({ portals }: SandboxState, kind: UserName): PortalSession {
   const member = portals.members.find(({ user }) => user === USERS[kind]);
+  return openSession(portals, member ? recordOf(member) : USERS[kind]);
+}
+
+export function openSession(portals: PortalState, user: User): PortalSession {
   const session: PortalSession = {
     clientId: randomUUID(),
     accessToken: randomUUID(),
     refreshToken: randomUUID(),
     createdAt: Date.now(),
-    user: member ? recordOf(member) : USERS[kind],
+    user,
   };
   portals.sessions.push(session);
   return session;
@@ -39,7 +45,7 @@ export function tokenOf(session: PortalSession, users: readonly User[] = [sessio
 
 const base64 = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64');
 
-/** Session storage as a sign-in leaves it, for tests that begin signed in. */
+/** Session storage as a sign-in leaves it, for tests that begin signed in. That of vendors leaves no menu. */
 export function storageOf({ clientId, accessToken, createdAt, user }: PortalSession): Record<string, string> {
   const [role] = user.roles;
   const menu = ROLE_MENUS[role.roleAbbr];
@@ -55,7 +61,7 @@ export function storageOf({ clientId, accessToken, createdAt, user }: PortalSess
     u_data: base64(user),
     u_data_n: fullName ?? (userFirstName ? `${userFirstName} ${userLastName}` : `${firstName} ${lastName}`),
     ...(menu && { allModule: JSON.stringify(menu), u_modules: base64(menu) }),
-    loginInFlag: 'true',
+    ...(user.type === VENDOR_TYPE ? {} : { loginInFlag: 'true' }),
   };
 }
 

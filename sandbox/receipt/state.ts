@@ -4,6 +4,7 @@ import { Member, seedMembers } from './members';
 import { PaymentState, seedPayments } from './payments/registered';
 import { PortalSession } from './people';
 import type { HeadRow } from './recovery-heads/heads';
+import { seedVendors, Vendor } from '../vendor/vendors';
 
 /** What the servers of the receipt and vendor portals remember. */
 export interface PortalState {
@@ -14,6 +15,7 @@ export interface PortalState {
   sessions: PortalSession[];
   /** Who signs in with a mobile number. */
   members: Member[];
+  vendors: Vendor[];
   /** The picture shown last; its answer serves once. */
   captcha?: { id: string; answer: string };
   /** What was saved through forms, oldest first. */
@@ -36,6 +38,7 @@ export function seedPortals(): PortalState {
     notices: ['<p>The portal is closed on Sunday night.</p><p>রবিবার রাতে পোর্টাল বন্ধ থাকবে।</p>'],
     sessions: [],
     members: seedMembers(),
+    vendors: seedVendors(),
     records: [],
     cancelledReceipts: [],
     documents: [],

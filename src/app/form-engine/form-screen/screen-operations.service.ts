@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { PortalHome } from '../../receipt/core/navigation/portal-home.service';
 import { PortalExit } from '../../receipt/shell/portal-exit.service';
 import { PortalShell } from '../../receipt/shell/portal-shell';
 import { OperationCall } from '../fields/field-place';
@@ -16,12 +17,13 @@ export class ScreenOperations {
   private readonly opening = inject(FormHolder);
   private readonly shell = inject(PortalShell);
   private readonly exit = inject(PortalExit);
+  private readonly home = inject(PortalHome);
   private readonly browser = inject(Location);
   private readonly router = inject(Router);
   private readonly offered = inject(FORM_PROFILE).onClick;
 
   private readonly operations: Readonly<Record<ScreenOperation, (call: OperationCall) => unknown>> = {
-    back: () => (history.length > 1 ? this.browser.back() : this.router.navigateByUrl('/pavex')),
+    back: () => (history.length > 1 ? this.browser.back() : this.home.open()),
     reload: () => location.reload(),
     // A form for signing in: there is nothing to lose that would have to be asked about.
     logout: () => this.exit.endSession(),

@@ -80,7 +80,7 @@ export class PavexappComponent implements PortalShell {
       .subscribe(() => backKey.press());
     inject(P2InterceptorService)
       .signOutWanted.pipe(takeUntilDestroyed())
-      .subscribe(({ toast }) => this.exit.endSession(toast));
+      .subscribe(({ toast }) => this.exit.sessionEnded(toast));
     new IdleCountdown(this.config.getSessionTimeout(), () => this.expire());
 
     this.start.begin();

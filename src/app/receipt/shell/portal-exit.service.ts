@@ -26,10 +26,15 @@ export class PortalExit {
     return Boolean(isSure);
   }
 
-  /** The vendor portal has no screen for a user who has signed out: there it is the way out of the portal. */
-  endSession(toast = true): void {
+  /** For users who end it themselves, or are away for too long. It leads vendors out of their portal. */
+  endSession(): void {
     if (this.portals.isYELT()) this.goToMkavo();
-    else void this.auth.logout(true, toast);
+    else this.sessionEnded(true);
+  }
+
+  /** For servers that end it: whoever worked on can sign in again at once. */
+  sessionEnded(toast: boolean): void {
+    void this.auth.logout(true, toast);
   }
 
   /** Back to the employee portal, through a new start of the app. */

@@ -1,31 +1,49 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { provideTestEnvironment } from '../../core/environment/testing/test-environment';
+import { ConfigService } from '../../core/portals/config.service';
+import { YeltConfigService } from '../../vendor/core/yelt-config.service';
+import { YELTReqResControllerService } from '../../vendor/core/yelt-reqres.controller.service';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { P2ConfigService } from '../core/state/p2-config.service';
 import { p2Session } from '../core/state/storage-keys';
 import { SessionRestore } from './session-restore.service';
 
 it.each([
-  ['S', true],
-  ['F', false],
-])('after a reload a session is open or not once the server has answered "%s"', async (answer, isOpen) => {
-  sessionStorage.clear();
-  p2Session.set('o_data_6', 'client');
-  p2Session.set('o_data_7', 'digest');
-  p2Session.set('loginInFlag', 'true');
-  p2Session.set('u_data', { roles: [null!, { roleAbbr: 'PUBL' }] });
-  const check = new Subject<'S'>();
-  TestBed.configureTestingModule({
-    providers: [{ provide: P2ReqResControllerService, useValue: { verifyAuthDetailsFromSession: () => check } }],
-  });
-  const { isLoggedIn, isSessionChecked, roles } = TestBed.inject(P2ConfigService);
-  const checked = TestBed.inject(SessionRestore).loadSessionData();
-  expect(isSessionChecked()).toBe(false);
+  ['S', 'receipt', true],
+  ['F', 'receipt', false],
+  ['S', 'vendor', true],
+  ['F', 'vendor', false],
+])(
+  'after a reload the servers\' "%s" says whether a session of the %s portal is open',
+  async (answer, portal, isOpen) => {
+    sessionStorage.clear();
+    p2Session.set('o_data_6', 'client');
+    p2Session.set('o_data_7', 'digest');
+    if (portal === 'receipt') p2Session.set('loginInFlag', 'true');
+    p2Session.set('u_data', { roles: [null!, { roleId: '61', roleAbbr: 'PUBL' }] });
+    const check = new Subject<'S'>();
+    const asked = { useValue: { verifyAuthDetailsFromSession: () => check } };
+    const [own, other] = [P2ReqResControllerService, YELTReqResControllerService];
+    TestBed.configureTestingModule({
+      providers: [
+        provideTestEnvironment(),
+        { provide: portal === 'vendor' ? other : own, ...asked },
+        { provide: portal === 'vendor' ? own : other, useValue: {} },
+      ],
+    });
+    TestBed.inject(ConfigService).isYELT.set(portal === 'vendor');
+    const states = [P2ConfigService, YeltConfigService].map((state) => TestBed.inject(state));
+    const { isLoggedIn, isSessionChecked, roles } = portal === 'vendor' ? states[1]! : states[0]!;
+    const checked = TestBed.inject(SessionRestore).loadSessionData();
+    expect(isSessionChecked()).toBe(false);
 
-  if (isOpen) check.next('S');
-  if (isOpen) check.complete();
-  else check.error('F');
-  await checked;
-  expect([isSessionChecked(), isLoggedIn(), roles().length]).toEqual([true, isOpen, Number(isOpen)]);
-  sessionStorage.clear();
-});
+    if (isOpen) check.next('S');
+    if (isOpen) check.complete();
+    else check.error('F');
+    await checked;
+    expect([isSessionChecked(), isLoggedIn(), roles().length]).toEqual([true, isOpen, Number(isOpen)]);
+    expect(states.filter((state) => state.isLoggedIn())).toHaveLength(Number(isOpen));
+    sessionStorage.clear();
+  },
+);

@@ -1,5 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { lastValueFrom } from 'rxjs';
+import { ConfigService } from '../../core/portals/config.service';
+import { text } from '../../core/request/answer';
+import { YeltConfigService } from '../../vendor/core/yelt-config.service';
+import { YELTReqResControllerService } from '../../vendor/core/yelt-reqres.controller.service';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { isEngineId, newEngineId } from '../core/state/instance-ids';
 import { P2ConfigService } from '../core/state/p2-config.service';
@@ -9,26 +13,35 @@ import { isSignedIn, p2Local, p2Session } from '../core/state/storage-keys';
 /** Finds the user again who was signed in when the page was loaded anew. */
 @Injectable({ providedIn: 'root' })
 export class SessionRestore {
-  private readonly requests = inject(P2ReqResControllerService);
-  private readonly state = inject(P2ConfigService);
+  private readonly isVendor = inject(ConfigService).isYELT;
+  private readonly receiptRequests = inject(P2ReqResControllerService);
+  private readonly vendorRequests = inject(YELTReqResControllerService);
+  private readonly receiptState = inject(P2ConfigService);
+  private readonly vendorState = inject(YeltConfigService);
+
+  private get state(): P2ConfigService {
+    return this.isVendor() ? this.vendorState : this.receiptState;
+  }
 
   announceEngineId(): void {
     const stored = p2Local.get('p2-engine-id');
     const id = isEngineId(stored) ? stored : newEngineId();
     if (id !== stored) p2Local.set('p2-engine-id', id);
-    this.state.engineId.set(id);
+    this.receiptState.engineId.set(id);
   }
 
   /** Ends once the server has confirmed the session, or it is forgotten without a word. */
   async loadSessionData(): Promise<void> {
     await this.check();
-    this.state.isSessionChecked.set(true);
+    this.vendorState.isSessionChecked.set(true);
+    this.receiptState.isSessionChecked.set(true);
   }
 
   private async check(): Promise<void> {
     if (!isSignedIn()) return;
     const clientId = p2Session.get('o_data_6');
-    const isValid = await lastValueFrom(this.requests.verifyAuthDetailsFromSession()).catch(() => false);
+    const requests = this.isVendor() ? this.vendorRequests : this.receiptRequests;
+    const isValid = await lastValueFrom(requests.verifyAuthDetailsFromSession()).catch(() => false);
     // A late answer is not about the session that somebody began meanwhile.
     if (p2Session.get('o_data_6') !== clientId) return;
     if (isValid) this.takeUp();
@@ -45,14 +58,16 @@ export class SessionRestore {
       state.loggedInUserName.set(p2Session.get('u_data_n') ?? '');
       const modules = p2Session.get('u_modules');
       if (Array.isArray(modules)) state.allModules.set(modules);
-      if (p2Session.get('loginInFlag') === 'true') state.isLoggedIn.set(true);
+      // A vendor's sign-in has one step, and leaves no flag.
+      if (this.isVendor() || p2Session.get('loginInFlag') === 'true') state.isLoggedIn.set(true);
     }
-    state.currentRole.set(p2Session.get('o_data_8') ?? state.currentRole());
+    const role = this.isVendor() ? text(state.roles()[0]?.roleId) : p2Session.get('o_data_8');
+    state.currentRole.set(role ?? state.currentRole());
     state.currentRoleDesc.set(p2Session.get('o_data_9') ?? state.currentRoleDesc());
   }
 
   private forget(): void {
-    p2Session.remove('o_data_6', 'o_data_7', 'o_data_8', 'o_data_9', 'u_data', 'u_modules');
+    p2Session.remove('o_data_6', 'o_data_7', 'o_data_8', 'o_data_9', 'u_data', 'u_modules', 'userSessionData');
     p2Session.set('loginInFlag', 'false');
     this.state.isLoggedIn.set(false);
   }

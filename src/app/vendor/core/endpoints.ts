@@ -13,8 +13,8 @@ const DIFFERENCES: Partial<Record<P2ServiceType, Partial<P2Endpoint>>> = {
   YELT_OTP_BASED_AUTH: { root: 'baseUrlYeltOAuth', path: '/api/auth/token/admin' },
   YELT_PW_BASED_AUTH: { root: 'baseUrlYeltOAuth', path: '/api/auth/token/yelt' },
 
-  // The same address, but a phone posts what it asks for.
-  DOWNLOAD_FILE_URL: { onDevice: { method: 'POST', accept: '*/*' } },
+  // What is asked for stands in the body.
+  DOWNLOAD_FILE_URL: { method: 'POST', onDevice: { method: 'POST', accept: '*/*' } },
 };
 
 /** The receipt portal's operations as the vendor servers offer them. */

@@ -1,13 +1,13 @@
 import { Injectable, Type, inject, signal } from '@angular/core';
 import { MatDialogConfig } from '@angular/material/dialog';
 import { MatSnackBar } from '@angular/material/snack-bar';
-import { Router } from '@angular/router';
 import { Observable, defer, finalize, firstValueFrom, tap } from 'rxjs';
 import { DialogOpener, OpeningRules } from '../../../core/dialogs/dialog-opener.service';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
 import { ENVIRONMENT } from '../../../core/environment/environment';
 import { SOMETHING_WENT_WRONG } from '../../../core/request/server-text';
 import { NativeService } from '../../../native/native.service';
+import { PortalHome } from '../navigation/portal-home.service';
 import { ListItem } from '../state/common-config';
 import { P2AlertListDialogComponent } from './alert-list/p2-alert-list-dialog.component';
 import { P2AlertDialogComponent } from './alert/p2-alert-dialog.component';
@@ -54,7 +54,7 @@ export class P2DialogsService {
   private readonly device = inject(DialogsService);
   private readonly opener = inject(DialogOpener);
   private readonly snackBar = inject(MatSnackBar);
-  private readonly router = inject(Router);
+  private readonly home = inject(PortalHome);
   private readonly isMobileApp = inject(ENVIRONMENT).isMobileApp;
 
   private readonly openLoaders = signal(0);
@@ -151,7 +151,7 @@ export class P2DialogsService {
     title = 'Something went wrong',
     message = 'Please try again later, and contact administrator if problem persists.',
   ): Promise<void> {
-    if (await this.infoalert('Error', title, message, 'OK', { flag: false })) await this.router.navigateByUrl('/pavex');
+    if (await this.infoalert('Error', title, message, 'OK', { flag: false })) await this.home.open();
   }
 
   showToast(message: string, action = 'OK'): void {

@@ -70,7 +70,11 @@ export abstract class PortalRequestFrame {
     test: ReplyTest,
     options?: CallOptions,
   ): Observable<Value> {
-    return this.send(endpoint, payload, options).pipe(
+    return this.answer(this.send(endpoint, payload, options), test);
+  }
+
+  protected answer<Value>(reply: Observable<unknown>, test: ReplyTest): Observable<Value> {
+    return reply.pipe(
       concatMap((reply) => this.judged<Value>(envelopeFrom(reply), test)),
       readableFailure(),
     );
@@ -89,7 +93,13 @@ export abstract class PortalRequestFrame {
     const request = defer(() => {
       const params = { ...this.urlParamFormation(), ...(id === undefined ? {} : { id }) };
       return this.network.sendRequest(endpoint, this.bodyOf(payload, body), params, sending);
-    }).pipe(
+    });
+    return this.told(request, { silent, rawFailure });
+  }
+
+  /** Under the loader, and failing with a text. */
+  protected told(sending: Observable<unknown>, { silent, rawFailure }: CallOptions = {}): Observable<unknown> {
+    const request = sending.pipe(
       catchError((failure: TransportFailure) =>
         throwError(() => (rawFailure ? failure : this.errors.parseFailure(failure))),
       ),

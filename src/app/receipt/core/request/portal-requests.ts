@@ -188,7 +188,7 @@ export abstract class PortalRequests extends PortalRequestFrame {
   readonly yeltValidateMobNo = this.reply('YELT_VALIDATE_MOB', ANYTHING, { ...SILENT, rawFailure: true });
   readonly yeltRegistration = this.resp('YELT_REGISTRATION', RESP_OR_LOWER, { rawFailure: true });
   readonly yeltSetPw = this.data('YELT_SET_PW', S_DATA);
-  readonly validateOtp = this.data('GENERIC_OTP_VALIDATE', S_DATA);
+  readonly validateOtp = this.data('GENERIC_OTP_VALIDATE', S_DATA, { rawFailure: true });
   readonly getYeltMenus = this.data('YELT_GET_MENU', S_DATA);
   readonly yeltPollingStatus = this.reply('YELT_POLLING_SERVICE', HAS_TOP_STATUS, PLAIN);
   readonly yeltFileUpload = this.reply('YELT_FILE_UPLOAD', REPLY_OR_LOWER, { rawFailure: true });
@@ -200,7 +200,10 @@ export abstract class PortalRequests extends PortalRequestFrame {
     const key = p2Session.get('o_data_5');
     if (!key) return EMPTY;
     const req = { uId: mobile, mob: mobile, key, typeId: '20', uInfo };
-    return this.exchange('YELT_OTP_BASED_AUTH', { ...this.jsonFormation(req), uInfo }, S_DATA, PLAIN);
+    return this.exchange('YELT_OTP_BASED_AUTH', { ...this.jsonFormation(req), uInfo }, S_DATA, {
+      ...PLAIN,
+      rawFailure: true,
+    });
   }
 
   yeltPwAuth<Data = unknown>(mobile: string, key: string): Observable<Data> {

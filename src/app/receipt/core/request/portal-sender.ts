@@ -25,9 +25,9 @@ const ACCEPTED = { GET: 'application/json, application/pdf, */*', POST: 'applica
 /** Turns an endpoint's row into one exchange. The receipt and the vendor portal bind it to their servers. */
 export abstract class PortalSender {
   protected readonly environment = inject(ENVIRONMENT);
-  private readonly native = inject(NativeService);
-  private readonly http = inject(HttpExchange);
-  private readonly interceptor = inject(P2InterceptorService);
+  protected readonly native = inject(NativeService);
+  protected readonly http = inject(HttpExchange);
+  protected readonly interceptor = inject(P2InterceptorService);
 
   protected abstract readonly endpoints: P2EndpointTable;
   /** Root of the endpoints that name none. */

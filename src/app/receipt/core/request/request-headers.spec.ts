@@ -77,6 +77,7 @@ describe('the headers of a request', () => {
 
   beforeEach(() => {
     onDevice = undefined;
+    sessionStorage.clear();
     p2Local.set('unique-tab-id', 'tab');
     p2Session.set('o_data_4', 'T1');
   });

@@ -3,7 +3,7 @@ import { isSignedIn, p2Local, p2Session } from '../state/storage-keys';
 
 export type Header = readonly [name: string, value: string];
 
-const NO_CACHE: readonly Header[] = [
+export const NO_CACHE: readonly Header[] = [
   ['Cache-Control', 'no-cache, no-store, must-revalidate, post-check=0, pre-check=0'],
   ['Pragma', 'no-cache'],
   ['Expires', '0'],

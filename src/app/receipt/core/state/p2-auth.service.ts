@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Subject, lastValueFrom } from 'rxjs';
 import { ConfigService } from '../../../core/portals/config.service';
+import { YeltConfigService } from '../../../vendor/core/yelt-config.service';
 import { YELTReqResControllerService } from '../../../vendor/core/yelt-reqres.controller.service';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../request/p2-reqres.controller.service';
@@ -18,6 +19,7 @@ export class P2AuthService {
   private readonly receiptRequests = inject(P2ReqResControllerService);
   private readonly vendorRequests = inject(YELTReqResControllerService);
   private readonly state = inject(P2ConfigService);
+  private readonly vendorState = inject(YeltConfigService);
   private readonly trail = inject(P2BreadcrumbService);
   private readonly menu = inject(PublicMenu);
   private readonly dialogs = inject(P2DialogsService);
@@ -53,6 +55,7 @@ export class P2AuthService {
   clearSessionData(): void {
     this.cleared.next();
     this.state.logoutAndClearSession();
+    this.vendorState.logoutAndClearSession();
     this.trail.breadcrumbItems.set([]);
     removeSessionCopy();
     const dismissed = p2Session.get('l1-popup-dismissed');

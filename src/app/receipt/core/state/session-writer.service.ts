@@ -24,14 +24,19 @@ export class SessionWriter {
    */
   token(data: unknown): P2SessionUser | undefined {
     const user = this.elevate(data);
-    if (!user) return undefined;
+    if (user) this.user(user);
+    return user;
+  }
+
+  /** Whom the session belongs to, where its token came in another way. */
+  user(user: P2SessionUser): void {
     const profile = profileFrom(user);
+    p2Session.set('u_data', user);
     p2Session.set('u_data_n', profile.userName);
     this.state.loggedInUserName.set(profile.userName);
     this.state.loggedInProfile.set(profile);
     this.state.mappedLoggedInProfile.set(user);
     this.state.roles.set(rolesOf(user));
-    return user;
   }
 
   /** Likewise for a token in place of the first. Name, profile and roles stay those of the sign-in. */

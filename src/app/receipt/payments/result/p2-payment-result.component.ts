@@ -8,6 +8,7 @@ import { IconComponent } from '../../../core/icon/icon.component';
 import { submitForm } from '../../../core/posted-form/posted-form';
 import { text } from '../../../core/request/answer';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
+import { PortalHome } from '../../core/navigation/portal-home.service';
 import { FILE_TRANSFER } from '../../core/portal-services';
 import { P2ReqResControllerService } from '../../core/request/p2-reqres.controller.service';
 import { P2FormLoadingComponent } from '../../core/widgets/p2-form-loading.component';
@@ -54,6 +55,7 @@ export class P2PaymentResultComponent {
   /** Until the payer is back at the department's portal. */
   protected readonly secondsLeft = signal(0);
   protected readonly looks = LOOKS;
+  protected readonly home = inject(PortalHome);
 
   constructor() {
     timer(READING_DELAY)

@@ -5,6 +5,7 @@ import { delay, filter, firstValueFrom, take, timer } from 'rxjs';
 import { DialogOpener } from '../../../core/dialogs/dialog-opener.service';
 import { text } from '../../../core/request/answer';
 import { DepositorNotice } from '../../core/dialogs/depositor-notice/depositor-notice.service';
+import { PortalHome } from '../../core/navigation/portal-home.service';
 import { P2ConfigService } from '../../core/state/p2-config.service';
 import { p2Session } from '../../core/state/storage-keys';
 import { WayHome } from '../payment/way-home.service';
@@ -21,6 +22,7 @@ export class WizardEntry {
   private readonly notice = inject(DepositorNotice);
   private readonly opener = inject(DialogOpener);
   private readonly wayHome = inject(WayHome);
+  private readonly home = inject(PortalHome);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -53,7 +55,7 @@ export class WizardEntry {
     if (this.destroyRef.destroyed) return;
     // An alert has closed it. Without a proved number nobody can go on.
     if (!result) return this.askGuest();
-    if (result === 'cancel') return this.go('/pavex');
+    if (result === 'cancel') return this.go(this.home.address);
     if (result === 'register') return this.go('/p2-register');
     if (result === 'login') return this.go('/p2-login');
     if ('error' in result) return this.wayHome.tell('Error validating mobile number', result.error);

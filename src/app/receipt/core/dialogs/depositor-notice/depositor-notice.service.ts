@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { Router } from '@angular/router';
 import { ENVIRONMENT } from '../../../../core/environment/environment';
+import { PortalHome } from '../../navigation/portal-home.service';
 import { P2DialogsService } from '../p2-dialogs.service';
 import { guidelinesFor } from './guidelines';
 
@@ -8,14 +8,14 @@ import { guidelinesFor } from './guidelines';
 @Injectable({ providedIn: 'root' })
 export class DepositorNotice {
   private readonly dialogs = inject(P2DialogsService);
-  private readonly router = inject(Router);
+  private readonly home = inject(PortalHome);
   private readonly guidelines = guidelinesFor(inject(ENVIRONMENT));
 
   /** Who doesn't accept it finds himself on the portal's home. */
   async showDepositorNotice(): Promise<void> {
     await this.dialogs.infoConfirm('Guidelines for Depositors', '', this.guidelines, 'Accept', 'Cancel', {
       type: 'I',
-      cancelled: () => void this.router.navigateByUrl('/pavex'),
+      cancelled: () => void this.home.open(),
     });
   }
 }

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { MatButtonModule } from '@angular/material/button';
-import { Router } from '@angular/router';
 import { text } from '../../../../core/request/answer';
 import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
+import { PortalHome } from '../../../core/navigation/portal-home.service';
 import { P2FormLoadingComponent } from '../../../core/widgets/p2-form-loading.component';
 import { PaymentRun } from '../../payment/payment-run.service';
 import { depositorOf } from '../payment-panels/detail-labels';
@@ -30,7 +30,7 @@ const PAYMENT_ID_HINT =
 export class P2TransactionDtlsComponent {
   protected readonly run = inject(PaymentRun);
   private readonly dialogs = inject(P2DialogsService);
-  private readonly router = inject(Router);
+  private readonly home = inject(PortalHome);
 
   /** Numbers are shown together with the way to pay. */
   protected readonly registered = computed(() => {
@@ -60,6 +60,6 @@ export class P2TransactionDtlsComponent {
       'NO, GO BACK',
       { type: 'W' },
     );
-    if (isSure && this.run.cancel()) await this.router.navigateByUrl('/pavex');
+    if (isSure && this.run.cancel()) await this.home.open();
   }
 }

@@ -1,0 +1,72 @@
+import { Injectable, Provider, inject } from '@angular/core';
+import { record, rows, text } from '../../core/request/answer';
+import { APPLICATION_STATE } from '../../receipt/core/portal-services';
+import { P2SessionUser, rolesOf } from '../../receipt/core/state/session-user';
+import { SessionWriter } from '../../receipt/core/state/session-writer.service';
+import { p2Local, p2Session } from '../../receipt/core/state/storage-keys';
+import { YeltConfigService } from './yelt-config.service';
+import { YELTReqResControllerService } from './yelt-reqres.controller.service';
+
+/** Signs a vendor in, in whatever way he came. */
+@Injectable()
+export class VendorSession {
+  private readonly state = inject(YeltConfigService);
+  private readonly writer = inject(SessionWriter);
+  private readonly requests = inject(YELTReqResControllerService);
+
+  /** Takes the token server's answer. False, and nothing written, when it names nobody with a role. */
+  begin(data: unknown): boolean {
+    const user = firstUser(record(data)['extras']);
+    if (!user || !this.writer.token(data)) return false;
+    // Of a vendor who came from the web app: forms would fill in what it says.
+    p2Session.remove('userSessionData');
+    this.enter(user);
+    return true;
+  }
+
+  /** Credentials as another system hands them over: the token's digest, not the token. They are not proved yet. */
+  tryCredentials(clientId: string, tokenDigest: string): void {
+    p2Session.set('o_data_6', clientId);
+    p2Local.set('o_data_6', clientId);
+    p2Session.set('o_data_7', tokenDigest);
+  }
+
+  dropCredentials(): void {
+    p2Session.remove('o_data_6', 'o_data_7');
+    p2Local.remove('o_data_6');
+  }
+
+  /** Takes what the servers say of whom the credentials belong to. False when that is nobody with a role. */
+  takeOver(data: unknown): boolean {
+    const user = firstUser(data);
+    if (!user) return false;
+    p2Session.remove('c_data_1', 'c_data_2', 'c_data_3', 'l_client_type', 'l_expires_in', 'l_created_at');
+    this.writer.user(user);
+    p2Session.set('userSessionData', user);
+    this.enter(user);
+    return true;
+  }
+
+  /** The first role is the vendor's only one. */
+  private enter(user: P2SessionUser): void {
+    const [role = {}] = rolesOf(user);
+    this.writer.role(role);
+    this.state.currentRole.set(text(role.roleId));
+    p2Session.remove('signInPending');
+    this.state.isLoggedIn.set(true);
+    const { roleId, roleAbbr, roleDesc } = role;
+    this.requests.injectValuesIntoSession({ roleId, roleAbbr, roleDesc }).subscribe({ error: () => undefined });
+  }
+}
+
+/** For screens that sign vendors in. */
+export const VENDOR_SESSION: Provider[] = [
+  { provide: APPLICATION_STATE, useExisting: YeltConfigService },
+  SessionWriter,
+  VendorSession,
+];
+
+function firstUser(data: unknown): P2SessionUser | undefined {
+  const [user]: P2SessionUser[] = rows(record(data)['users']);
+  return user && rolesOf(user).length ? user : undefined;
+}
