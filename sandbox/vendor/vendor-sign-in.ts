@@ -49,17 +49,22 @@ export function vendorSignInEndpoints(endpoint: Endpoint): void {
     });
   }
 
-  portal<Texts>([VENDOR_TOKENS], '/api/auth/token/admin', { proof: 'code' }, ({ req, bodyText, state, provenNumber }) => {
-    const { uInfo } = JSON.parse(bodyText) as Texts;
-    if (membersOf(req) !== CODE_MEMBERS || req['typeId'] !== '20' || uInfo !== req['uInfo']) {
-      throw new Fault(`sends ${bodyText}`);
-    }
-    const vendor = findVendor(state, req['mob']);
-    if (!vendor || req['uId'] !== req['mob'] || req['mob'] !== provenNumber) {
-      throw new Fault('another number than the code was sent to');
-    }
-    return answerFor(vendor, state);
-  });
+  portal<Texts>(
+    [VENDOR_TOKENS],
+    '/api/auth/token/admin',
+    { proof: 'code' },
+    ({ req, bodyText, state, provenNumber }) => {
+      const { uInfo } = JSON.parse(bodyText) as Texts;
+      if (membersOf(req) !== CODE_MEMBERS || req['typeId'] !== '20' || uInfo !== req['uInfo']) {
+        throw new Fault(`sends ${bodyText}`);
+      }
+      const vendor = findVendor(state, req['mob']);
+      if (!vendor || req['uId'] !== req['mob'] || req['mob'] !== provenNumber) {
+        throw new Fault('another number than the code was sent to');
+      }
+      return answerFor(vendor, state);
+    },
+  );
 
   portal<Texts>([VENDOR_TOKENS], '/api/auth/info/in/12345', { auth: true }, ({ req, session }) => {
     const holds = session?.user.roles.some(
