@@ -23,6 +23,8 @@ export interface PressedRow {
   readonly title?: string;
 }
 
+type ServiceCall = Extract<RowAction, { kind: 'service' }>;
+
 /** Runs the buttons in rows of results. Tables ask for it by this name, so that each portal has its own way. */
 export const ROW_ACTIONS = new InjectionToken<Pick<RowActions, 'press' | 'pressed'>>('ROW_ACTIONS');
 
@@ -83,8 +85,13 @@ export class RowActions {
     this.outside.openInBrowser(address);
   }
 
+  /** Where the servers lead instead of an answer to what the row has sent. */
+  protected async redirect(route: string, _sent: Raw): Promise<void> {
+    await this.router.navigateByUrl(route);
+  }
+
   protected async callService(
-    { path, payload, question, followUp }: Extract<RowAction, { kind: 'service' }>,
+    { path, payload, question, followUp }: ServiceCall,
     { scope }: PressedRow,
   ): Promise<void> {
     if (question !== undefined && !(await this.dialogs.confirm('', question, 'Confirm', 'Cancel'))) return;
@@ -93,7 +100,8 @@ export class RowActions {
     const outcome = readReply('row service', reply);
     const route = text(record(reply['data'])['redirectUrl']);
     if (!outcome.good && reply['status'] === 'S' && route) {
-      await this.router.navigateByUrl(question === undefined ? route : (route.split('#')[1] ?? route));
+      if (question === undefined) await this.redirect(route, payload);
+      else await this.router.navigateByUrl(route.split('#')[1] ?? route);
       return;
     }
     await this.saving.tell(outcome);

@@ -1,0 +1,17 @@
+import { Injectable, inject } from '@angular/core';
+import { Raw } from '../../core/request/answer';
+import { RowActions } from '../../form-engine/actions/row-actions.service';
+import { StampPayment } from '../payment/stamp-payment.service';
+
+const PAYMENT = '/p2-payment';
+
+@Injectable()
+export class VendorRowActions extends RowActions {
+  private readonly payment = inject(StampPayment);
+
+  /** The receipt portal's payment pages are a web app of their own. */
+  protected override async redirect(route: string, sent: Raw): Promise<void> {
+    if (route.startsWith(PAYMENT)) await this.payment.open(sent, route);
+    else await super.redirect(route, sent);
+  }
+}
