@@ -61,7 +61,7 @@ export function storageOf({ clientId, accessToken, createdAt, user }: PortalSess
     u_data: base64(user),
     u_data_n: fullName ?? (userFirstName ? `${userFirstName} ${userLastName}` : `${firstName} ${lastName}`),
     ...(menu && { allModule: JSON.stringify(menu), u_modules: base64(menu) }),
-    ...(user.type === VENDOR_TYPE ? {} : { loginInFlag: 'true' }),
+    [user.type === VENDOR_TYPE ? 'vendorInFlag' : 'loginInFlag']: 'true',
   };
 }
 

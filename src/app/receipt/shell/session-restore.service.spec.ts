@@ -10,17 +10,19 @@ import { p2Session } from '../core/state/storage-keys';
 import { SessionRestore } from './session-restore.service';
 
 it.each([
-  ['S', 'receipt', true],
-  ['F', 'receipt', false],
-  ['S', 'vendor', true],
-  ['F', 'vendor', false],
-])(
-  'after a reload the servers\' "%s" says whether a session of the %s portal is open',
-  async (answer, portal, isOpen) => {
+  ['S', 'receipt', 'loginInFlag', true],
+  ['F', 'receipt', 'loginInFlag', false],
+  ['S', 'vendor', 'vendorInFlag', true],
+  ['F', 'vendor', 'vendorInFlag', false],
+  // Signed in by a form of the servers, and so not for the vendor's dashboard.
+  ['S', 'vendor', 'loginInFlag', false],
+] as const)(
+  'after a reload the servers\' "%s" says whether a session of the %s portal with its %s is open',
+  async (answer, portal, flag, isOpen) => {
     sessionStorage.clear();
     p2Session.set('o_data_6', 'client');
     p2Session.set('o_data_7', 'digest');
-    if (portal === 'receipt') p2Session.set('loginInFlag', 'true');
+    p2Session.set(flag, 'true');
     p2Session.set('u_data', { roles: [null!, { roleId: '61', roleAbbr: 'PUBL' }] });
     const check = new Subject<'S'>();
     const asked = { useValue: { verifyAuthDetailsFromSession: () => check } };
@@ -38,11 +40,11 @@ it.each([
     const checked = TestBed.inject(SessionRestore).loadSessionData();
     expect(isSessionChecked()).toBe(false);
 
-    if (isOpen) check.next('S');
-    if (isOpen) check.complete();
+    if (answer === 'S') check.next('S');
+    if (answer === 'S') check.complete();
     else check.error('F');
     await checked;
-    expect([isSessionChecked(), isLoggedIn(), roles().length]).toEqual([true, isOpen, Number(isOpen)]);
+    expect([isSessionChecked(), isLoggedIn(), roles().length]).toEqual([true, isOpen, Number(answer === 'S')]);
     expect(states.filter((state) => state.isLoggedIn())).toHaveLength(Number(isOpen));
     sessionStorage.clear();
   },

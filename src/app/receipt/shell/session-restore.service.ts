@@ -58,8 +58,7 @@ export class SessionRestore {
       state.loggedInUserName.set(p2Session.get('u_data_n') ?? '');
       const modules = p2Session.get('u_modules');
       if (Array.isArray(modules)) state.allModules.set(modules);
-      // A vendor's sign-in has one step, and leaves no flag.
-      if (this.isVendor() || p2Session.get('loginInFlag') === 'true') state.isLoggedIn.set(true);
+      if (p2Session.get(this.isVendor() ? 'vendorInFlag' : 'loginInFlag') === 'true') state.isLoggedIn.set(true);
     }
     const role = this.isVendor() ? text(state.roles()[0]?.roleId) : p2Session.get('o_data_8');
     state.currentRole.set(role ?? state.currentRole());
@@ -67,7 +66,16 @@ export class SessionRestore {
   }
 
   private forget(): void {
-    p2Session.remove('o_data_6', 'o_data_7', 'o_data_8', 'o_data_9', 'u_data', 'u_modules', 'userSessionData');
+    p2Session.remove(
+      'o_data_6',
+      'o_data_7',
+      'o_data_8',
+      'o_data_9',
+      'u_data',
+      'u_modules',
+      'userSessionData',
+      'vendorInFlag',
+    );
     p2Session.set('loginInFlag', 'false');
     this.state.isLoggedIn.set(false);
   }

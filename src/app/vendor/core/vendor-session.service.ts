@@ -53,6 +53,7 @@ export class VendorSession {
     this.writer.role(role);
     this.state.currentRole.set(text(role.roleId));
     p2Session.remove('signInPending');
+    p2Session.set('vendorInFlag', 'true');
     this.state.isLoggedIn.set(true);
     const { roleId, roleAbbr, roleDesc } = role;
     this.requests.injectValuesIntoSession({ roleId, roleAbbr, roleDesc }).subscribe({ error: () => undefined });

@@ -5,4 +5,5 @@ import { YELTReqResControllerService } from './yelt-reqres.controller.service';
 @Injectable({ providedIn: 'root' })
 export class YELTFileUploadDownloadService extends FileTransfer {
   protected readonly requests = inject(YELTReqResControllerService);
+  protected override readonly keepsNames = true;
 }

@@ -4,6 +4,8 @@ import { of, throwError } from 'rxjs';
 import { FileDirService, FileToSave } from '../../../core/files/file-dir.service';
 import { provideTestEnvironment } from '../../../core/environment/testing/test-environment';
 import { NativeService } from '../../../native/native.service';
+import { YELTFileUploadDownloadService } from '../../../vendor/core/yelt-file-upload-download.service';
+import { YELTReqResControllerService } from '../../../vendor/core/yelt-reqres.controller.service';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { P2FileUploadDownloadService } from './p2-file-upload-download.service';
 import { P2ReqResControllerService } from './p2-reqres.controller.service';
@@ -21,6 +23,7 @@ describe('a file from the servers', () => {
         provideTranslateService(),
         provideTestEnvironment(),
         { provide: P2ReqResControllerService, useValue: { downloadFromUrl } },
+        { provide: YELTReqResControllerService, useValue: { downloadFromUrl } },
         { provide: FileDirService, useValue: { saveFile: (file: FileToSave) => (saved = file) } },
         { provide: NativeService, useFactory: () => ({ isAndroid }) },
       ],
@@ -28,21 +31,29 @@ describe('a file from the servers', () => {
   });
 
   it.each([
-    ['attachment; filename="challan 7.pdf"', false, /^challan 7\.pdf$/],
-    ['attachment; filename=list.xls; size=7', false, /^list\.xls$/],
-    ['attachment; filename="../../x\u0007.pdf"', false, /^x\.pdf$/],
-    ['', false, /^ZUKAVO_\d{13}\.pdf$/],
-    ['attachment; filename="challan.pdf"', true, /^ZUKAVO_\d{13}$/],
-  ])('that comes with "%s" (Android: %s) is saved as %s', async (disposition, android, name) => {
+    ['attachment; filename="challan 7.pdf"', false, {}, /^challan 7\.pdf$/],
+    ['attachment; filename=list.xls; size=7', false, {}, /^list\.xls$/],
+    ['attachment; filename="../../x\u0007.pdf"', false, {}, /^x\.pdf$/],
+    ['', false, {}, /^ZUKAVO_\d{13}\.pdf$/],
+    ['', false, { fileName: '../licence.pdf' }, /^licence\.pdf$/],
+    ['attachment; filename="challan.pdf"', true, {}, /^ZUKAVO_\d{13}$/],
+  ])('that comes with "%s" (Android: %s) for %j is saved as %s', async (disposition, android, body, name) => {
     isAndroid = android;
     const headers = new Headers({
       'content-disposition': disposition,
       'content-type': 'application/pdf;charset=UTF-8',
     });
     downloadFromUrl.mockReturnValue(of({ status: 200, headers, bytes: new Uint8Array([7]) }));
-    await TestBed.inject(P2FileUploadDownloadService).downloadFile({}, 'api/file');
+    await TestBed.inject(P2FileUploadDownloadService).downloadFile(body, 'api/file');
     expect(saved!.name).toMatch(name);
     expect(saved).toMatchObject({ content: new Uint8Array([7]), type: 'application/pdf' });
+  });
+
+  it("keeps its name in the vendors' portal on Android, too", async () => {
+    isAndroid = true;
+    downloadFromUrl.mockReturnValue(of({ status: 200, headers: new Headers(), bytes: new Uint8Array([7]) }));
+    await TestBed.inject(YELTFileUploadDownloadService).downloadFile({ fileName: 'licence.pdf' }, 'api/file');
+    expect(saved!.name).toBe('licence.pdf');
   });
 
   const sent = (text: string) => {

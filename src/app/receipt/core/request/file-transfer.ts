@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { Observable, firstValueFrom } from 'rxjs';
 import { FileDirService } from '../../../core/files/file-dir.service';
-import { fileNameFrom } from '../../../core/files/file-name';
-import { text } from '../../../core/request/answer';
+import { fileNameFrom, safeFileName } from '../../../core/files/file-name';
+import { record, text } from '../../../core/request/answer';
 import { HttpReply } from '../../../core/request/exchange';
 import { refusalIn } from '../../../core/request/refusal';
 import { NativeService } from '../../../native/native.service';
@@ -18,12 +18,14 @@ export abstract class FileTransfer {
   private readonly native = inject(NativeService);
   private readonly dialogs = inject(P2DialogsService);
   private readonly errors = inject(P2ErrorService);
+  /** Files keep their names on Android, too. */
+  protected readonly keepsNames: boolean = false;
 
   // Both end with the download, whatever came of it: the user may wait for minutes.
 
   /** From a path on the portal's own servers. */
   downloadFile(body: unknown, path: string): Promise<void> {
-    return this.save(this.requests.downloadFromUrl(body, path));
+    return this.save(this.requests.downloadFromUrl(body, path), safeFileName(text(record(body)['fileName'])));
   }
 
   /** From a whole address. */
@@ -31,24 +33,26 @@ export abstract class FileTransfer {
     return this.save(this.requests.downloadFromUrlType1(body, url));
   }
 
-  private async save(download: Observable<HttpReply>): Promise<void> {
+  private async save(download: Observable<HttpReply>, wanted = ''): Promise<void> {
     try {
       const reply = await firstValueFrom(download);
       const refusal = refusalIn<P2ResponseBody>(reply.bytes);
       if (refusal) this.dialogs.showToast(this.errors.parseMsg(text(refusal.errDesc)));
-      else this.keep(reply);
+      else this.keep(reply, wanted);
     } catch (failure) {
       this.dialogs.showToast(text(failure));
     }
   }
 
-  private keep({ headers, bytes }: HttpReply): void {
+  /** Under the servers' name, else under that by which it was asked for. */
+  private keep({ headers, bytes }: HttpReply, wanted: string): void {
     const now = Date.now();
     const type = (headers.get('content-type') ?? '').split(';')[0].trim().toLowerCase();
     const plain = `ZUKAVO_${now}`;
-    const name = this.native.isAndroid
-      ? plain
-      : fileNameFrom(headers.get('content-disposition')) || plain + (ENDINGS[type] ?? '');
+    const name =
+      this.native.isAndroid && !this.keepsNames
+        ? plain
+        : fileNameFrom(headers.get('content-disposition')) || wanted || plain + (ENDINGS[type] ?? '');
     void this.files.saveFile({ name, content: bytes, type, notificationId: now, open: true });
   }
 }

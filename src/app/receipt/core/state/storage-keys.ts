@@ -42,6 +42,8 @@ export const P2SessionKeys = {
   allModule: json<P2ModuleRow[]>(),
   pvxPublicNavMenu: base64Json<P2MenuItem[]>(),
   loginInFlag: text,
+  /** The vendor portal itself signed this vendor in. Who used a form of the servers is none of its users. */
+  vendorInFlag: text,
   hamburgerMenuDeatils: json<P2MenuItem[]>(),
   nestedModuleData: json<P2Module[]>(),
   breadcrumbItems: json<BreadcrumbItem[]>(),
