@@ -15,6 +15,8 @@ import { recoveryEndpoints } from './recovery';
 import { recoveryHeadEndpoints } from './recovery-heads/recovery-heads';
 import { sessionEndpoints } from './sessions';
 import { signInEndpoints } from './sign-in';
+import { paymentPage } from '../vendor/payment-page';
+import { requisitionEndpoints } from '../vendor/requisitions';
 import { vendorSignInEndpoints } from '../vendor/vendor-sign-in';
 
 /** The receipt and vendor portals' servers. */
@@ -30,6 +32,8 @@ export function portalArea(endpoint: Endpoint): void {
   signInEndpoints(endpoint);
   memberEndpoints(endpoint);
   vendorSignInEndpoints(endpoint);
+  requisitionEndpoints(endpoint);
+  paymentPage(endpoint);
   recoveryEndpoints(endpoint);
   codeEndpoints(endpoint);
   downloadEndpoints(endpoint);

@@ -4,6 +4,7 @@ import { Member, seedMembers } from './members';
 import { PaymentState, seedPayments } from './payments/registered';
 import { PortalSession } from './people';
 import type { HeadRow } from './recovery-heads/heads';
+import { Requisition, seedRequisitions } from '../vendor/requisitions';
 import { seedVendors, Vendor } from '../vendor/vendors';
 
 /** What the servers of the receipt and vendor portals remember. */
@@ -16,6 +17,8 @@ export interface PortalState {
   /** Who signs in with a mobile number. */
   members: Member[];
   vendors: Vendor[];
+  /** Of all vendors, oldest first. */
+  requisitions: Requisition[];
   /** The picture shown last; its answer serves once. */
   captcha?: { id: string; answer: string };
   /** What was saved through forms, oldest first. */
@@ -39,6 +42,7 @@ export function seedPortals(): PortalState {
     sessions: [],
     members: seedMembers(),
     vendors: seedVendors(),
+    requisitions: seedRequisitions(),
     records: [],
     cancelledReceipts: [],
     documents: [],

@@ -26,6 +26,7 @@ import { nextNumber, Values } from './records';
 import { RECOVERY_HEAD_RECORD } from './recovery-head-record';
 import { REFUND_CLAIM_FORM } from './refund-claim';
 import { REFUND_SEARCH } from './refund-search';
+import { REQUISITION_PAYMENTS } from './requisition-payments';
 import { SENT_FORMS } from './sent-forms';
 import type { Save, ServedForm, StateService } from './served-form';
 import { SERVICE_LINKS } from './service-links';
@@ -57,6 +58,7 @@ const FORMS: readonly ServedForm[] = [
   L2_PASSWORD,
   DEPARTMENT_LOGIN,
   DEMAND_SEARCH,
+  REQUISITION_PAYMENTS,
 ];
 
 const ROOTS = [RECEIPT, VENDOR];
@@ -97,7 +99,7 @@ export function formEndpoints(endpoint: Endpoint): void {
   for (const { searches = {}, rowServices = {} } of FORMS) {
     for (const [id, search] of Object.entries(searches)) serveSearch(id, search);
     for (const [id, answer] of Object.entries(rowServices)) {
-      portal<Values>(ROOTS, `/api/json/${id}`, {}, ({ req, state }) => answer(req, state.portals));
+      portal<Values>(ROOTS, `/api/json/${id}`, {}, ({ req, state, session }) => answer(req, state.portals, session));
     }
   }
 
@@ -109,7 +111,7 @@ export function formEndpoints(endpoint: Endpoint): void {
     const [form] = checks.searchedBy(id);
     portal<Values>(ROOTS, searchPath(id, form), { proof: proofsOf(form), unwrapped: isBare(id, form) }, (call) => {
       refuse(checks.ofSearch(id, call));
-      return search(call.req, call.state.portals);
+      return search(call.req, call.state.portals, call.session);
     });
   }
 

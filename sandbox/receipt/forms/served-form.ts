@@ -1,3 +1,4 @@
+import type { PortalSession } from '../people';
 import type { PortalCall } from '../portal-endpoint';
 import type { PortalState } from '../state';
 import type { Definition, Option } from './definition';
@@ -22,7 +23,7 @@ export interface ServedForm {
 }
 
 /** Gives the whole reply, or throws a `Refusal`. */
-export type StateService = (values: Values, state: PortalState) => unknown;
+export type StateService = (values: Values, state: PortalState, session?: PortalSession) => unknown;
 
 export interface Save {
   /** The letters before the number of a new record. Without them nothing is kept. */

@@ -4,7 +4,7 @@ import { bankPages, escaped, page } from './bank';
 import { choiceEndpoints } from './choices';
 import { BANKS, MODES } from './modes';
 import { PAST, PAST_ID, packetOf } from './past';
-import { PREPARED } from './prepared';
+import { preparedAs } from './prepared';
 import { registrationEndpoints } from './registration';
 import { resultEndpoints } from './results';
 
@@ -12,11 +12,8 @@ export function paymentEndpoints(endpoint: Endpoint): void {
   const portal = portalEndpoint(endpoint);
   portal([RECEIPT], '/api/q/r/i/ipstr', { method: 'GET' }, () => ({ ip: '192.0.2.7' }));
   portal<{ uuid: string }>([RECEIPT], '/api/json/rt/p/gtw.pavex.ext.pymt.dtls', {}, ({ req, state }) => {
-    const isPaid = state.portals.payments.registered.some(
-      ({ externalUuid, status }) => externalUuid === req.uuid && status === 'S',
-    );
-    const packet = PREPARED[req.uuid];
-    if (!packet || isPaid) throw new Refusal('There is nothing to pay.');
+    const packet = preparedAs(req.uuid, state.portals);
+    if (!packet) throw new Refusal('There is nothing to pay.');
     return success(packet);
   });
 

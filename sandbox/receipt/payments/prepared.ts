@@ -1,4 +1,7 @@
-/** Payments that departments' portals have prepared, by the number that leads to them. */
+import type { Requisition } from '../../vendor/requisitions';
+import type { PortalState } from '../state';
+import { isPaid } from './registered';
+
 const detail = (deptDesc: string, serviceDesc: string, amount: string, more: object = {}) => ({
   paidFor: 'S',
   dDepositorName: 'সুনীল পাল',
@@ -28,7 +31,14 @@ const MODES = [
   { paymentMode: '2', paymentModeDesc: 'Payment at the Counter' },
 ];
 
-export const PREPARED: Readonly<Record<string, object>> = {
+interface Packet {
+  makePaymentFieldBeanList: readonly object[];
+  paymentModeDtlsBean?: object;
+  paymentModeDtlsBeanList: readonly object[];
+  stampDtlsBean?: { userId: string };
+}
+
+const PREPARED: Readonly<Record<string, Packet>> = {
   'stamps-100': {
     makePaymentFieldBeanList: [detail('Registration of Deeds', 'Judicial Stamps', '1250.75')],
     paymentModeDtlsBean: MODES[0],
@@ -43,7 +53,27 @@ export const PREPARED: Readonly<Record<string, object>> = {
   },
 };
 
-/** Where the payer is taken afterwards. */
+/** What a department's portal, or a vendor's requisition, has prepared under this number and nobody has paid yet. */
+export function preparedAs(uuid: string, state: PortalState): Packet | undefined {
+  const requisition = state.requisitions.find((own) => own.uuid === uuid);
+  const packet = requisition ? stampsOf(requisition, state) : PREPARED[uuid];
+  if (!packet || isPaid(uuid, state.payments) || requisition?.outcome === 'S') return undefined;
+  // By this the payment is known again when it is registered.
+  const details = packet.makePaymentFieldBeanList.map((detail) => ({ ...detail, preparedAs: uuid }));
+  return { ...packet, makePaymentFieldBeanList: details };
+}
+
+function stampsOf({ intVendorId, amount }: Requisition, { vendors }: PortalState): Packet {
+  const { firstName, lastName, mobileNo, email } = vendors.find(({ user }) => user?.intVendorId === intVendorId)!.user!;
+  const payer = { dDepositorName: `${firstName} ${lastName}`, dMobileNo: mobileNo, dEmail: email };
+  return {
+    makePaymentFieldBeanList: [detail('Finance', 'Stamps for Vendors', String(amount), payer)],
+    paymentModeDtlsBeanList: MODES,
+    stampDtlsBean: { userId: intVendorId },
+  };
+}
+
+/** Where the payer is taken afterwards. Vendors stay. */
 export const returnToDepartment = (paymentId: string, site: string) => ({
   deptUrl: `${site}/sandbox/department`,
   httpMethod: 'POST',

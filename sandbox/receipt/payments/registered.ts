@@ -34,4 +34,8 @@ export interface PaymentState {
   outcome?: BankOutcome;
 }
 
+/** Whether money has come for a prepared payment. */
+export const isPaid = (externalUuid: string, { registered }: PaymentState) =>
+  registered.some((payment) => payment.externalUuid === externalUuid && payment.status === 'S');
+
 export const seedPayments = (): PaymentState => ({ registered: [] });

@@ -4,7 +4,6 @@ import { Fault, PortalCall, RECEIPT, portalEndpoint } from '../portal-endpoint';
 import { isOffered } from './departments';
 import { COUNTER_MODE, isBankOf } from './modes';
 import { PAST } from './past';
-import { PREPARED } from './prepared';
 import { PaymentObject, RegisteredPayment } from './registered';
 
 const MOST_PAYMENTS = 6;
@@ -35,7 +34,7 @@ export function registrationEndpoints(endpoint: Endpoint): void {
       payment,
       grns,
       status: '',
-      externalUuid: preparedFor(payment),
+      externalUuid: payment.paymentDtls[0]?.['preparedAs'] as string | undefined,
     });
     return {
       status: 'S',
@@ -117,14 +116,4 @@ function unchanged({ paymentDtls, ...payment }: PaymentObject): string {
   const mayChange = /^(amt\d|totalAmount|dPaymentMode|dPaymentModeDesc|bank|appCategory|repay)$/;
   const kept = (values: object) => Object.entries(values).filter(([name]) => !mayChange.test(name));
   return JSON.stringify([kept(payment), paymentDtls.map(kept)]);
-}
-
-function preparedFor({ grnCategory, totalAmount }: PaymentObject): string | undefined {
-  if (grnCategory === 'INTERNAL') return undefined;
-  return Object.keys(PREPARED).find((uuid) => {
-    const { makePaymentFieldBeanList: details } = PREPARED[uuid] as {
-      makePaymentFieldBeanList: { totalAmount: string }[];
-    };
-    return details.reduce((total, detail) => total + whole(detail.totalAmount), 0) === whole(totalAmount);
-  });
 }

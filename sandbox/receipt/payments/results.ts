@@ -16,7 +16,9 @@ export function resultEndpoints(endpoint: Endpoint): void {
   portal<{ uuid: string; data1: string }>([RECEIPT], '/api/json/rt/p/gtw.pavex.finalresponse', {}, (call) => {
     const found = paymentOf(call, call.req.uuid);
     found.verdict = call.req.data1;
-    const back = found.externalUuid && found.status === 'S';
+    const { requisitions } = call.state.portals;
+    const isVendors = requisitions.some(({ uuid }) => uuid === found.externalUuid);
+    const back = found.externalUuid && !isVendors && found.status === 'S';
     return success({
       ...resultOf(found),
       ...(back && { pavexToDeptBean: returnToDepartment(found.paymentId, `http://${call.headers.host}`) }),

@@ -1,0 +1,68 @@
+import { createHash, randomUUID } from 'node:crypto';
+import { Endpoint } from '../endpoint';
+import { isPaid } from '../receipt/payments/registered';
+import type { PortalSession } from '../receipt/people';
+import { Fault, portalEndpoint, SITE } from '../receipt/portal-endpoint';
+import type { PortalState } from '../receipt/state';
+import type { VendorUser } from './vendors';
+
+/** Stamps that a vendor has asked for. */
+export interface Requisition {
+  /** Such as "REQ000001". */
+  readonly id: string;
+  /** Leads to the payment that is prepared for it. */
+  readonly uuid: string;
+  readonly intVendorId: string;
+  /** Whole rupees. */
+  readonly amount: number;
+  /** What the payment page has made of it, "P" while nothing; `statusOf` knows of the other ways to pay, too. */
+  outcome: 'P' | 'S' | 'F';
+}
+
+export const seedRequisitions = (): Requisition[] => [requisition(1, 'V001', 4200)];
+
+const requisition = (at: number, intVendorId: string, amount: number): Requisition => ({
+  id: `REQ${String(at).padStart(6, '0')}`,
+  uuid: randomUUID(),
+  intVendorId,
+  amount,
+  outcome: 'P',
+});
+
+export function addRequisition({ requisitions }: PortalState, vendor: VendorUser, amount: number): Requisition {
+  const added = requisition(requisitions.length + 1, vendor.intVendorId, amount);
+  requisitions.push(added);
+  return added;
+}
+
+export function requisitionsOf(session: PortalSession | undefined, { requisitions }: PortalState): Requisition[] {
+  const { intVendorId } = (session?.user ?? {}) as Partial<VendorUser>;
+  return requisitions.filter((own) => own.intVendorId === intVendorId);
+}
+
+export function statusOf({ uuid, outcome }: Requisition, { payments }: PortalState): Requisition['outcome'] {
+  return isPaid(uuid, payments) ? 'S' : outcome;
+}
+
+/** Where the servers lead whoever wants to pay it. */
+export function paymentPageOf({ uuid }: Requisition): string {
+  return `/p2-payment/external?uuid=${uuid}&data1=${createHash('sha256').update(uuid).digest('hex')}`;
+}
+
+export function requisitionEndpoints(endpoint: Endpoint): void {
+  const portal = portalEndpoint(endpoint);
+
+  portal<{ requisitionId: string; intVendorId: string }>(
+    [SITE],
+    '/PAVEX/ws/rest/pollStampStatus.do',
+    { auth: true, bare: true, unwrapped: true },
+    ({ req, session, state: { portals } }) => {
+      const { requisitionId, intVendorId, ...more } = req;
+      const found = requisitionsOf(session, portals).find(({ id }) => id === requisitionId);
+      if (!found || found.intVendorId !== intVendorId || Object.keys(more).length) {
+        throw new Fault(`asks about ${JSON.stringify(req)}`);
+      }
+      return { status: statusOf(found, portals) };
+    },
+  );
+}
