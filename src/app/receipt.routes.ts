@@ -88,7 +88,9 @@ export const vendorRoutes: Route[] = [
   screen('yelt-login'),
   screen('yelt-login/set-vendor-pw'),
   screen('set-vendor-pw'),
-  screen('yelt-dashboard'),
+  screen('yelt-dashboard', undefined, () =>
+    import('./vendor/dashboard/yelt-dashboard.component').then((file) => file.YeltDashboardComponent),
+  ),
   screen('yelt-registration'),
   screen('yelt-sso'),
 ];

@@ -34,7 +34,7 @@ export class SignInFlow extends FormFlow {
     const action = readLoginAction(button.action);
     if (!action) return;
     if (!action.signsIn) {
-      this.entries.openEntry({ route: action.uiName }, '');
+      this.entries.openEntry({ route: action.uiName });
       return;
     }
     scope.isSubmitTried.set(true);

@@ -36,7 +36,7 @@ const SERVICE_SEARCH = 'Know your Service / Head of Account';
       />
     }
   `,
-  styleUrl: './p2-login-dashboard.component.scss',
+  styleUrl: '../core/widgets/module-tile/tile-page.scss',
   providers: [DashboardMenu, GrievanceSignOn],
   host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,

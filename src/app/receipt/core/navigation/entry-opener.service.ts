@@ -21,10 +21,10 @@ export class EntryOpener {
   private readonly dialogs = inject(P2DialogsService);
   private readonly portals = inject(ConfigService);
 
-  /** The label becomes the crumb of the screen that opens. False when the entry leads nowhere. */
-  openEntry({ route, type, service, payLoad }: OpenableEntry, label: string): boolean {
+  /** The label, if any, becomes the crumb of the screen that opens. False when the entry leads nowhere. */
+  openEntry({ route, type, service, payLoad }: OpenableEntry, label = ''): boolean {
     if (route) {
-      if (this.isOwn(route)) void this.router.navigateByUrl(route, { state: { data: label } });
+      if (this.isOwn(route)) void this.router.navigateByUrl(route, label ? { state: { data: label } } : {});
       else void this.dialogs.errorDialog();
       return true;
     }

@@ -11,6 +11,8 @@ import { P2ImgComponent } from '../asset-image/p2-img.component';
     <button type="button" class="card" [disabled]="disabled()" (click)="pressed.emit()">
       @if (picture(); as picture) {
         <p2-img [assetId]="picture" />
+      } @else if (ownPicture(); as picture) {
+        <img [src]="picture" alt="" width="48" height="48" />
       }
       <span class="text">
         <strong>{{ heading() }}</strong>
@@ -27,6 +29,8 @@ import { P2ImgComponent } from '../asset-image/p2-img.component';
 export class ModuleTileComponent {
   /** An asset of the servers. */
   readonly picture = input<string>();
+  /** The address of one that comes with the app. */
+  readonly ownPicture = input<string>();
   readonly heading = input.required<string>();
   readonly description = input('');
   readonly disabled = input(false);
