@@ -11,6 +11,7 @@ import { menuEndpoints } from './menu';
 import { neighbourEndpoints } from './neighbours';
 import { pageEndpoints } from './pages';
 import { paymentEndpoints } from './payments/payments';
+import { profileEndpoints } from './profiles';
 import { recoveryEndpoints } from './recovery';
 import { recoveryHeadEndpoints } from './recovery-heads/recovery-heads';
 import { sessionEndpoints } from './sessions';
@@ -34,6 +35,7 @@ export function portalArea(endpoint: Endpoint): void {
   vendorSignInEndpoints(endpoint);
   requisitionEndpoints(endpoint);
   paymentPage(endpoint);
+  profileEndpoints(endpoint);
   recoveryEndpoints(endpoint);
   codeEndpoints(endpoint);
   downloadEndpoints(endpoint);

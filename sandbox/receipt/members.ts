@@ -1,12 +1,14 @@
 import { sha512 } from '../digest';
 import { HIGH_SECURITY_PASSWORD, PASSWORD, QPIN, User, USERS } from './people';
+import { Profile, profileOf } from './profiles';
 
 /** What may stand in for the answer to the security question: date of birth, e-mail, government ID, pincode. */
 export type Fact = 'D' | 'E' | 'G' | 'P';
 
 /** Who signs in with a mobile number, and how. Secrets are kept as digests. */
 export interface Member {
-  readonly user: User;
+  user: User;
+  profile: Profile;
   password?: string;
   qpin?: string;
   highSecurity?: string;
@@ -31,11 +33,12 @@ export function seedMembers(): Member[] {
   const password = sha512(PASSWORD);
   const qpin = sha512(QPIN);
   const both = { password, qpin, answer: ANSWER, facts: {} };
-  return [
+  const members: (Omit<Member, 'profile'> & { profile?: Partial<Profile> })[] = [
     {
       ...both,
       user: USERS.public,
       facts: { D: '05/08/1985', E: USERS.public.email, G: 'ABCDE1234F', P: '700001' },
+      profile: { dob: '05/08/1985', govtId: '2', govtIdNo: 'ABCDE1234F' },
     },
     { ...both, user: USERS.twoRoles },
     { ...both, user: USERS.administrator, highSecurity: sha512(HIGH_SECURITY_PASSWORD) },
@@ -46,6 +49,7 @@ export function seedMembers(): Member[] {
     { answer: OFFICE_CODE, facts: {}, user: USERS.withoutSecret },
     { ...both, user: USERS.birthYearOnly, hasBirthYear: true },
   ];
+  return members.map((member) => ({ ...member, profile: profileOf(member.user, member.profile) }));
 }
 
 /** As the token servers send them. */

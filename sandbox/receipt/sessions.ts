@@ -14,7 +14,7 @@ const VENDOR_TYPE = '70';
 const SESSION_LENGTH = 3600;
 
 export function startSession({ portals }: SandboxState, kind: UserName): PortalSession {
-  const member = portals.members.find(({ user }) => user === USERS[kind]);
+  const member = portals.members.find(({ user }) => user.uId === USERS[kind].uId);
   return openSession(portals, member ? recordOf(member) : USERS[kind]);
 }
 

@@ -1,7 +1,7 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable } from 'rxjs';
-import { text } from '../../../core/request/answer';
+import { Raw, rows, text } from '../../../core/request/answer';
 import type { ListOption } from '../../../form-engine/form/form-metadata';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { optionsFrom } from '../state/list-option';
@@ -14,11 +14,19 @@ export class ChoiceList {
   private readonly errors = inject(P2ErrorService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly list = signal<readonly ListOption[]>([]);
+  private asSent: readonly Raw[] = [];
   private isAsked = false;
 
   readonly choices = this.list.asReadonly();
 
   constructor(private readonly request: Observable<P2ResponseBody>) {}
+
+  /** As the servers know it: some have numbers for keys. A choice without its key is found by its text. */
+  keyOf(choice: ListOption | null): unknown {
+    if (!choice) return '';
+    const column = choice.key ? 'key' : 'val';
+    return this.asSent.find((row) => text(row[column]) === choice[column])?.['key'] ?? choice.key;
+  }
 
   /** Does nothing while the list is there or on its way. */
   ask({ quietly = false } = {}): void {
@@ -30,8 +38,9 @@ export class ChoiceList {
     };
     this.request.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
       next: ({ status, data, errDesc }) => {
-        if (status === 'S') this.list.set(optionsFrom(data));
-        else lose(this.errors.parseMsg(errDesc));
+        if (status !== 'S') return lose(this.errors.parseMsg(errDesc));
+        this.asSent = rows(data);
+        this.list.set(optionsFrom(data));
       },
       error: (failure) => lose(text(failure)),
     });

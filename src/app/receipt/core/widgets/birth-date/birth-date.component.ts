@@ -33,7 +33,9 @@ export function latestBirthDate(today: Date): Date {
       />
       <mat-datepicker-toggle matSuffix [for]="calendar" />
       <mat-datepicker #calendar touchUi startView="multi-year" [startAt]="latest" />
-      <mat-hint>Date format : DD/MM/YYYY</mat-hint>
+      @if (hinted()) {
+        <mat-hint>Date format : DD/MM/YYYY</mat-hint>
+      }
       @if (control().hasError('matDatepickerMax')) {
         <mat-error>Please enter a date 14 years ago.</mat-error>
       } @else {
@@ -47,6 +49,7 @@ export function latestBirthDate(today: Date): Date {
 export class BirthDateComponent {
   protected readonly isMobileApp = inject(ENVIRONMENT).isMobileApp;
   readonly control = input.required<FormControl<Date | null>>();
+  readonly hinted = input(true);
   protected readonly latest = latestBirthDate(new Date());
 
   constructor() {

@@ -4,6 +4,7 @@ import { MatAutocompleteModule } from '@angular/material/autocomplete';
 import { ClearButtonComponent } from '../../../../core/date-field/clear-button.component';
 import { controlState } from '../../../../core/inputs/control-state';
 import { FieldModule } from '../../../../core/inputs/field.module';
+import { followControl } from '../../../../core/inputs/follow-control';
 import { HideCursorDirective } from '../../../../core/inputs/hide-cursor.directive';
 import type { ListOption } from '../../../../form-engine/form/form-metadata';
 
@@ -18,6 +19,7 @@ import type { ListOption } from '../../../../form-engine/form/form-metadata';
         matInput
         hideCursor
         #box
+        [placeholder]="placeholder()"
         [formControl]="control()"
         [matAutocomplete]="list"
         (focus)="enter()"
@@ -29,14 +31,9 @@ import type { ListOption } from '../../../../form-engine/form/form-metadata';
           <mat-option [value]="choice">{{ choice.val }}</mat-option>
         }
       </mat-autocomplete>
-      @if (isChosen()) {
+      @if (canClear()) {
         <!-- A press on the field itself would open the list. -->
-        <app-clear-button
-          matSuffix
-          [label]="label()"
-          (click)="$event.stopPropagation()"
-          (pressed)="control().setValue(null)"
-        />
+        <app-clear-button matSuffix [label]="label()" (click)="$event.stopPropagation()" (pressed)="clear()" />
       }
     </mat-form-field>
   `,
@@ -45,18 +42,30 @@ import type { ListOption } from '../../../../form-engine/form/form-metadata';
 export class ChoiceFieldComponent {
   readonly control = input.required<FormControl<ListOption | null>>();
   readonly label = input.required<string>();
+  readonly placeholder = input('');
   readonly choices = input.required<readonly ListOption[]>();
 
   /** The user wants to choose. */
   readonly entered = output();
+  /** By its button. */
+  readonly cleared = output();
 
   private readonly sought = signal('');
   protected readonly offered = computed(() =>
     this.choices().filter(({ val }) => val.toLowerCase().includes(this.sought())),
   );
-  protected readonly isChosen = controlState(this.control, () => Boolean(this.control().value));
+  protected readonly canClear = controlState(this.control, () => this.control().enabled && !!this.control().value);
 
   protected readonly textOf = (choice: ListOption | null) => choice?.val ?? '';
+
+  constructor() {
+    followControl(this.control);
+  }
+
+  protected clear(): void {
+    this.control().setValue(null);
+    this.cleared.emit();
+  }
 
   protected enter(): void {
     this.sought.set('');

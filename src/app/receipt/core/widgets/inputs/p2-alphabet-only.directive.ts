@@ -1,4 +1,4 @@
-import { Directive } from '@angular/core';
+import { Directive, booleanAttribute, input } from '@angular/core';
 
 /** Key codes that type no Latin letter, and keys that move or act in the field. */
 const BLOCKED = [
@@ -10,7 +10,10 @@ const BLOCKED = [
 /** For names: a letter key of any keyboard works, whatever its letter is. */
 @Directive({ selector: '[appAlphabetOnly]', host: { '(keydown)': 'check($event)' } })
 export class P2AlphabetOnlyDirective {
+  readonly appAlphabetOnly = input(true, { transform: booleanAttribute });
+
   protected check(event: KeyboardEvent): void {
+    if (!this.appAlphabetOnly()) return;
     // What a key types depends on the keyboard in use, its code doesn't.
     const { keyCode } = event;
     if (BLOCKED.some(([first, last]) => first <= keyCode && keyCode <= last)) event.preventDefault();

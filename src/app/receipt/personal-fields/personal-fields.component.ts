@@ -1,0 +1,84 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { AbstractControl, FormGroupDirective, NgForm, ReactiveFormsModule } from '@angular/forms';
+import { ErrorStateMatcher } from '@angular/material/core';
+import { controlState } from '../../core/inputs/control-state';
+import { FieldModule } from '../../core/inputs/field.module';
+import { followControl } from '../../core/inputs/follow-control';
+import { NumberOnlyDirective } from '../../core/inputs/number-only.directive';
+import { BirthDateComponent } from '../core/widgets/birth-date/birth-date.component';
+import { ChoiceFieldComponent } from '../core/widgets/choice-field/choice-field.component';
+import { P2AlphabetOnlyDirective } from '../core/widgets/inputs/p2-alphabet-only.directive';
+import { P2SanitizedInputDirective } from '../core/widgets/p2-sanitized-input.directive';
+import { idNumberLength } from './id-number';
+import { PersonalChoices } from './personal-choices.service';
+import { PERSONAL_FIELDS, PersonalField, PersonalScreen } from './personal-field-table';
+import type { PersonalForm } from './personal-form';
+
+/** Who somebody is, and where he lives. The host makes the form (`personalForm`) and provides `PersonalChoices`. */
+@Component({
+  selector: 'app-personal-fields',
+  imports: [
+    BirthDateComponent,
+    ChoiceFieldComponent,
+    FieldModule,
+    NumberOnlyDirective,
+    P2AlphabetOnlyDirective,
+    P2SanitizedInputDirective,
+    ReactiveFormsModule,
+  ],
+  templateUrl: './personal-fields.component.html',
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px 16px;
+      grid-template-columns: repeat(auto-fit, minmax(min(240px, 100%), 1fr));
+    }
+
+    mat-error {
+      display: block;
+    }
+  `,
+  providers: [{ provide: ErrorStateMatcher, useExisting: PersonalFieldsComponent }],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PersonalFieldsComponent implements ErrorStateMatcher {
+  protected readonly lists = inject(PersonalChoices).lists;
+
+  readonly form = input.required<PersonalForm>();
+  readonly screen = input.required<PersonalScreen>();
+
+  private readonly isProfile = computed(() => this.screen() === 'profile');
+  protected readonly fields = computed(() => PERSONAL_FIELDS[this.screen()]);
+  protected readonly isOpen = controlState(this.form, () => this.form().enabled);
+  private readonly idType = controlState(this.form, () => this.form().controls.govtId.value);
+  /** Of a profile a number without a type says nothing. */
+  protected readonly isNumberLocked = computed(() => this.isProfile() && !this.idType());
+
+  constructor() {
+    followControl(this.form);
+  }
+
+  /** What was stored may break a rule of today: the profile says so before anybody has been there. */
+  isErrorState(control: AbstractControl | null, host: FormGroupDirective | NgForm | null): boolean {
+    if (!control?.invalid) return false;
+    if (this.isProfile()) return control !== this.form().controls.cardNo || Boolean(control.value);
+    return control.touched || Boolean(host?.submitted);
+  }
+
+  protected limitOf({ name, limit }: PersonalField): number | null {
+    return (name === 'cardNo' && !this.isProfile() ? idNumberLength(this.idType()) : limit) ?? null;
+  }
+
+  protected messagesOf({ name, messages = [] }: PersonalField): string[] {
+    const control = this.form().controls[name];
+    return [...new Set(messages.filter(([error]) => control.hasError(error)).map(([, text]) => text))];
+  }
+
+  protected typeLeft(): void {
+    if (this.isNumberLocked()) this.forgetNumber();
+  }
+
+  protected forgetNumber(): void {
+    this.form().controls.cardNo.reset();
+  }
+}
