@@ -82,7 +82,9 @@ export const receiptRoutes: Route[] = [
 ];
 
 export const vendorRoutes: Route[] = [
-  described('yelt/ui'),
+  described('yelt/ui', () =>
+    import('./vendor/forms/yelt-generic-form.component').then((file) => file.YeltGenericFormComponent),
+  ),
   described('yelt/ui/upsert'),
   screen('yelt/ui/login'),
   screen('yelt-login'),

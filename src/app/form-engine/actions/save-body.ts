@@ -77,10 +77,11 @@ export async function gatewayBody(scope: FormScope, services: FormServices): Pro
 /** Members that another screen left only to open the form. */
 const OPENING: ReadonlySet<string> = new Set(['onloadParam', 'onloadParamForService', 'routeLabel']);
 
-/** The criteria of a search. What was handed over only to open the form is none; nothing chosen is an empty text. */
+/** The criteria of a search. What was handed over only to open the form is none. */
 export async function searchBody(scope: FormScope, services: FormServices): Promise<Model> {
-  const values = Object.entries(withTexts(await savedValues(scope, services)));
-  return Object.fromEntries(values.filter(([id]) => !OPENING.has(id)).map(([id, value]) => [id, value || '']));
+  const values = Object.entries(await savedValues(scope, services)).filter(([id]) => !OPENING.has(id));
+  if (scope.profile.criteriaAsHeld) return Object.fromEntries(values);
+  return withTexts(Object.fromEntries(values.map(([id, value]) => [id, value || value === 0 ? value : ''])));
 }
 
 /** What may stand in the browser's history. */

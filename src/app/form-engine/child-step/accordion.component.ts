@@ -1,4 +1,4 @@
-import { TitleCasePipe } from '@angular/common';
+import { NgComponentOutlet, TitleCasePipe } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -17,20 +17,13 @@ import { IconComponent } from '../../core/icon/icon.component';
 import { P2NumberToWordsPipe } from '../../receipt/core/widgets/pipes/p2-number-to-words.pipe';
 import { FORM_PROFILE } from '../form/form-profile';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
-import { P2GenericFormChildComponent } from './p2-generic-form-child.component';
+import { STEP_COMPONENT } from './p2-generic-form-child.component';
 import { ChildStep } from './child-step';
 
 /** The child records of a form, a panel for each. */
 @Component({
   selector: 'app-child-accordion',
-  imports: [
-    IconComponent,
-    MatButtonModule,
-    MatExpansionModule,
-    P2GenericFormChildComponent,
-    P2NumberToWordsPipe,
-    TitleCasePipe,
-  ],
+  imports: [IconComponent, MatButtonModule, MatExpansionModule, NgComponentOutlet, P2NumberToWordsPipe, TitleCasePipe],
   templateUrl: './accordion.component.html',
   styleUrl: './accordion.component.scss',
   // What a panel holds can take the focus, and stays in its place, as soon as the panel is open.
@@ -39,6 +32,7 @@ import { ChildStep } from './child-step';
 })
 export class AccordionComponent {
   protected readonly children = inject(P2GenericFormService).children;
+  protected readonly stepComponent = inject(STEP_COMPONENT);
   private readonly headers = viewChildren<MatExpansionPanelHeader, ElementRef<HTMLElement>>(MatExpansionPanelHeader, {
     read: ElementRef,
   });

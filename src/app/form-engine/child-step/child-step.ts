@@ -2,8 +2,7 @@ import { Signal, computed } from '@angular/core';
 import { text } from '../../core/request/answer';
 import { p2Session } from '../../receipt/core/state/storage-keys';
 import { ChildFormSettings } from '../form/child-form-settings';
-import { Form, isList } from '../form/field';
-import { CHILD_STEP } from '../form/form-profile';
+import { isList } from '../form/field';
 import { FormScope } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
 import { isOption } from '../form/held-value';
@@ -14,21 +13,19 @@ import { OtherSteps, StepRules } from './step-rules';
 
 /** One child record of a form, in its panel. */
 export class ChildStep {
-  readonly scope: FormScope;
   readonly rules: FieldRules;
   readonly title: Signal<readonly TitleEntry[]>;
   private readonly own: StepRules;
 
   constructor(
-    form: Form,
+    readonly scope: FormScope,
     readonly settings: ChildFormSettings,
     private readonly services: FormServices,
     others: OtherSteps,
   ) {
-    this.scope = new FormScope(form, CHILD_STEP);
-    this.own = new StepRules(this.scope, services, others);
-    this.rules = new FieldRules(this.scope, services, this.own);
-    this.title = computed(() => titleOf(settings.titleFields, this.scope));
+    this.own = new StepRules(scope, services, others);
+    this.rules = new FieldRules(scope, services, this.own);
+    this.title = computed(() => titleOf(settings.titleFields, scope));
     this.prepare();
     this.own.join(this.rules);
   }

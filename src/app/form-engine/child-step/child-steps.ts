@@ -3,6 +3,7 @@ import { Observable, Subscription, catchError, of } from 'rxjs';
 import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
 import { P2ResponseBody } from '../../receipt/core/request/envelope';
 import { AccordionField, Field } from '../form/field';
+import { STEP_PROFILE } from '../form/form-profile';
 import { FormScope } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
 import { readForm } from '../form/read-form';
@@ -12,6 +13,7 @@ import { Total, totalsOf } from './totals';
 /** The child records of one form screen: as many of one kind as the user wants, or a row of different ones. */
 export class ChildSteps {
   private readonly requests = inject(REQUEST_CONTROLLER);
+  private readonly profile = inject(STEP_PROFILE);
 
   private readonly parent = signal<FormScope | undefined>(undefined);
   private readonly drawnBy = computed(() => this.parent()?.fields.find(({ field }) => isAccordion(field)));
@@ -28,9 +30,13 @@ export class ChildSteps {
   readonly isUniform = computed(() => this.accordion()?.type === 'accordion-fixed-len');
   /** A step could not be had. The form is nothing without it. */
   readonly isIncomplete = computed(() => this.list().length < this.fewest());
-  /** Of a record that can only be looked at. */
-  readonly isLocked = computed(() => this.parent()?.isLocked() ?? false);
-  readonly mayAdd = computed(() => !this.isLocked() && !this.isLoading() && !this.list().at(-1)?.isLast());
+  private readonly holdsLast = computed(() => this.list().at(-1)?.isLast() ?? false);
+  readonly mayRemove = computed(() => {
+    const parent = this.parent();
+    if (!parent || parent.isLocked()) return false;
+    return !parent.profile.submitHoldsSteps || !(parent.isSubmitOff() || this.holdsLast());
+  });
+  readonly mayAdd = computed(() => this.mayRemove() && !this.isLoading() && !this.holdsLast());
   readonly valid = computed(
     () => !this.drawnBy()?.shown() || (!this.isIncomplete() && this.list().every(({ scope }) => scope.valid())),
   );
@@ -43,6 +49,9 @@ export class ChildSteps {
   });
 
   private readonly fewest = computed(() => (this.isUniform() ? 1 : (this.accordion()?.panels.length ?? 0)));
+
+  /** What a screen does instead when the first of several is to go. */
+  removesFirst?: () => void;
 
   constructor(private readonly services: FormServices) {
     inject(DestroyRef).onDestroy(() => this.clear());
@@ -76,7 +85,7 @@ export class ChildSteps {
     this.loading = this.definition(settings.formId).subscribe(({ status, data, errDesc }) => {
       this.isLoading.set(false);
       if (status !== 'S') return void this.services.alert('ERROR', errDesc ?? '', false);
-      const step = new ChildStep(readForm(data), settings, this.services, {
+      const step = new ChildStep(new FormScope(readForm(data), this.profile), settings, this.services, {
         rules: panels[0]!,
         scopes: () => this.list().map(({ scope }) => scope),
         keepOnlyFirst: () => this.keepOnlyFirst(),
@@ -90,6 +99,7 @@ export class ChildSteps {
   remove(step: ChildStep): void {
     const steps = this.list();
     if (steps.length === 1) return void this.services.alert('Info', "Can't delete the Child Form", false);
+    if (step === steps[0] && this.removesFirst) return this.removesFirst();
     step.rules.stop();
     const left = steps.filter((other) => other !== step);
     this.show(left);

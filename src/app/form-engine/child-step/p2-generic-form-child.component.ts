@@ -1,5 +1,5 @@
 import { Location, UpperCasePipe } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, InjectionToken, Type, computed, inject, input } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { FIELD_KINDS } from '../fields/field-kinds';
 import { FieldGridComponent } from '../fields/field-grid/field-grid.component';
@@ -47,3 +47,8 @@ export class P2GenericFormChildComponent {
     if (operation === 'back') this.location.back();
   }
 }
+
+/** What an accordion draws in its panels. */
+export const STEP_COMPONENT = new InjectionToken<Type<P2GenericFormChildComponent>>('STEP_COMPONENT', {
+  factory: () => P2GenericFormChildComponent,
+});

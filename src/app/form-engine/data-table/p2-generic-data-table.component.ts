@@ -1,4 +1,14 @@
-import { ChangeDetectionStrategy, Component, ElementRef, computed, inject, input, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  InjectionToken,
+  Type,
+  computed,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, switchMap } from 'rxjs';
 import { number, record, text } from '../../core/request/answer';
@@ -102,3 +112,8 @@ export class P2GenericDataTableComponent {
     showTable(this.host);
   }
 }
+
+/** What a form draws for the registers that it finds. */
+export const DATA_TABLE = new InjectionToken<Type<P2GenericDataTableComponent>>('DATA_TABLE', {
+  factory: () => P2GenericDataTableComponent,
+});

@@ -1,7 +1,7 @@
 import { DestroyRef, Directive, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable, Subscription, from, switchMap } from 'rxjs';
-import { rows } from '../../core/request/answer';
+import { Raw, rows } from '../../core/request/answer';
 import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
 import { P2ResponseBody } from '../../receipt/core/request/envelope';
 import { OperationCall } from '../fields/field-place';
@@ -11,7 +11,7 @@ import { FormScope, Patch } from '../form/form-scope';
 import { readForm } from '../form/read-form';
 import { FieldRules, RuleHooks, Standing } from '../rules/field-rules';
 import { sealed } from '../rules/service-request';
-import { valuesBeside } from '../rules/start-values';
+import { userValues, valuesBeside } from '../rules/start-values';
 import { OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 import { tellPopup } from './popup';
@@ -106,6 +106,7 @@ export abstract class FormHolder {
       rules.checkValidation();
       rules.callLovAuto(standing);
     }
+    if (scope.profile.locksFromStart) rules.lockAll('all');
     this.services.children.load(scope);
     this.current()?.rules.stop();
     const open = { id, scope, rules };
@@ -115,6 +116,7 @@ export abstract class FormHolder {
 
   /** Has a service fill in what it knows. */
   protected fillFrom(service: string, { scope, rules }: OpenForm): void {
+    scope.apply(userValues(scope, this.services.userRecord()));
     from(sealed(scope.record.toModel(), scope, this.services))
       .pipe(
         switchMap((model) => this.requests.upsertGenericUi(`api/json/${service}`, model)),
@@ -123,8 +125,10 @@ export abstract class FormHolder {
       .subscribe({
         next: ({ data }) => {
           const [first = {}] = rows(data);
-          scope.apply(valuesBeside(scope, first));
-          rules.fill(first);
+          const known = withPicture(first);
+          scope.apply(valuesBeside(scope, known));
+          rules.fill(known);
+          if (scope.profile.aboutUser) rules.applyAll('lists');
         },
         error: (message: string) => this.services.showToast(message),
       });
@@ -136,6 +140,12 @@ export abstract class FormHolder {
     this.pending = [];
     for (const { undo } of undone) undo?.();
   }
+}
+
+/** The servers wrap a picture's text into lines, which no address has. */
+function withPicture(known: Raw): Raw {
+  const { profilePic } = known;
+  return typeof profilePic === 'string' ? { ...known, profilePic: profilePic.replace(/[\r\n]/g, '') } : known;
 }
 
 /** None in an answer without fields. */

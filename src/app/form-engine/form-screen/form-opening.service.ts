@@ -13,8 +13,11 @@ import { startValues } from '../rules/start-values';
 import { FormHolder } from './form-holder';
 import { handedValues, linkedValues, visibleValues } from './handed-values';
 import { keptValues } from './kept-values';
-import { FORBIDDEN, OpenForm } from './open-form';
+import { FORBIDDEN, MOBILE, OpenForm } from './open-form';
 import { FormSearch } from './search/form-search.service';
+
+/** Of individuals who buy stamps. */
+const REGISTRATION = 'yelt.individual.registration.screen';
 
 /** Brings the form that the address names, ready to be filled. */
 @Injectable()
@@ -48,8 +51,20 @@ export class FormOpening extends FormHolder {
   private firstValues(formId: string, scope: FormScope, linked: Raw = {}): Patch[] {
     const { members, values } = handedValues(this.location.getState());
     const handed = { ...visibleValues(linked, scope), ...values };
-    const context = { formId, user: this.services.userRecord(), handed, criteria: this.lastCriteria() };
-    return [...membersOf(members).map(([id, value]) => ({ id, value })), ...startValues(scope, context)];
+    const signOn = scope.profile.start.includes('sign-on') ? p2Session.get('userSessionData') : undefined;
+    const context = { formId, user: this.services.userRecord(), handed, criteria: this.lastCriteria(), signOn };
+    const beside = { ...members, ...signOn };
+    return [
+      ...membersOf(beside).map(([id, value]) => ({ id, value })),
+      ...startValues(scope, context),
+      ...this.registering(formId),
+    ];
+  }
+
+  /** Whoever registers has just typed the number elsewhere. */
+  private registering(formId: string): Patch[] {
+    const mobile = formId === REGISTRATION && this.query.get(MOBILE);
+    return mobile ? [{ id: MOBILE, value: mobile }] : [];
   }
 
   /** Of the search to which the user comes back without having saved what it found. */
@@ -59,7 +74,7 @@ export class FormOpening extends FormHolder {
   }
 
   /** A form that a button opened gets its own crumb; others have that of the entry that led to them. */
-  private markCrumb({ header }: Form): void {
+  protected markCrumb({ header }: Form): void {
     if (p2Session.has('Type') && header) {
       this.trail.pushBreadcrumbEntry({ url: `ui?id=${this.formId}`, label: header, isActive: true });
     }
@@ -67,9 +82,9 @@ export class FormOpening extends FormHolder {
     p2Session.remove('Type');
   }
 
-  private runOnload(open: OpenForm, linked: Raw | undefined): void {
+  protected runOnload(open: OpenForm, linked?: Raw): void {
     const { form } = open.scope;
-    if (form.type === 'parent') {
+    if (this.profile.filledOnLoad.includes(form.type)) {
       if (form.onload && !linked) this.fillFrom(form.onload, open);
       return;
     }

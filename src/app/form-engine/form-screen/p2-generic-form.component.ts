@@ -31,15 +31,8 @@ export const FORM_SCREEN_PROVIDERS = [
 @Component({
   selector: 'app-generic-form',
   imports: [FormFrameComponent, SearchResultsComponent],
-  template: `
-    <app-form-frame />
-    @if (form(); as form) {
-      @if (!holdsResults(form.scope.form)) {
-        <app-search-results [scope]="form.scope" />
-      }
-    }
-  `,
-  styles: ':host { max-width: 960px }',
+  templateUrl: './p2-generic-form.component.html',
+  styleUrl: './p2-generic-form.component.scss',
   providers: FORM_SCREEN_PROVIDERS,
   host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,5 +1,5 @@
 import { InjectionToken } from '@angular/core';
-import { FieldType } from './field';
+import { FieldType, FormType } from './field';
 
 /** Where a field's first value may come from. The first source that has one wins. */
 export type StartSource =
@@ -33,6 +33,13 @@ export interface FormProfile {
   sessionDefaultWithoutUser: 'empty' | 'stays';
   /** Fields of type "session" hold what the user's record says, and are left out where it says nothing. */
   sessionAlone: boolean;
+  /**
+   * The form is about the signed-in user: "@" and a name, as a default or in what the on-load service gets, stand for a
+   * member of his record. Rules follow that service's answer.
+   */
+  aboutUser: boolean;
+  /** Types of forms whose on-load service fills them. On others it is an action. */
+  filledOnLoad: readonly FormType[];
 
   /** A list with more options is searched by typing. */
   searchedAbove: number;
@@ -94,10 +101,15 @@ export interface FormProfile {
   takesOnlyOption: readonly FieldType[];
   /** Rules count, and lists are loaded, as soon as the form opens, not only after the first change. */
   rulesFromStart: boolean;
+  /** A rule that shows a button while values differ waits until they have settled. */
+  buttonsFollowLate: boolean;
+  /** Fields that are emptied when the user changes another, whatever the form says. */
+  emptiedBy: Readonly<Partial<Record<string, readonly string[]>>>;
 
   locks: 'both' | 'disabled' | 'readonly';
   unlockingEmpties: boolean;
   locksWithRules: boolean;
+  locksFromStart: boolean;
   locksAfterRefusal: boolean;
   lockKnowsOptions: boolean;
   /** Whether a lock rule is compared while its source has no value. */
@@ -116,6 +128,11 @@ export interface FormProfile {
   refusal: 'empties' | 'keeps' | 'empties-visible';
 
   /** What must be settled with the servers before the form is sent: uploads, captchas and codes. */
+  /** Child records come and go only while the form can be submitted. */
+  submitHoldsSteps: boolean;
+  /** Criteria of searches go as they are held. Otherwise they are texts, and nothing chosen is an empty one. */
+  criteriaAsHeld: boolean;
+
   proves: 'all' | 'uploads' | 'nothing';
 
   dropsAnswerOnChange: boolean;
@@ -160,6 +177,8 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   secondDefault:             [true,           false,       false,       false,       false,       false],
   sessionDefaultWithoutUser: ['empty',        'stays',     'stays',     'stays',     'empty',     'stays'],
   sessionAlone:              [false,          false,       false,       false,       false,       true],
+  aboutUser:                 [false,          false,       false,       false,       false,       false],
+  filledOnLoad:              [['parent'],     [],          [],          [],          [],          []],
 
   searchedAbove:             [5,              5,           5,           4,           5,           10],
   searchesLoadedLists:       [true,           true,        true,        false,       true,        true],
@@ -203,10 +222,13 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   showHideKnowsOptions:      [true,           false,       false,       false,       false,       true],
   takesOnlyOption:           [LISTS,          SELECT,      SELECT,      SELECT,      SELECT,      SELECT],
   rulesFromStart:            [true,           true,        true,        true,        false,       true],
+  buttonsFollowLate:         [false,          false,       false,       false,       false,       false],
+  emptiedBy:                 [{},             {},          {},          {},          {},          {}],
 
   locks:                     ['both',         'disabled',  'disabled',  'disabled',  'readonly',  'disabled'],
   unlockingEmpties:          [false,          false,       false,       false,       true,        false],
   locksWithRules:            [true,           false,       false,       false,       false,       false],
+  locksFromStart:            [false,          false,       false,       false,       false,       false],
   locksAfterRefusal:         [true,           true,        false,       false,       false,       false],
   lockKnowsOptions:          [true,           false,       false,       false,       false,       false],
   lockWithoutValue:          ['compared',     'free',      'free',      'free',      'compared',  'free'],
@@ -219,6 +241,9 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   takesBackAnswers:          [true,           true,        true,        true,        false,       false],
   rulesAfterAnswer:          [true,           true,        true,        true,        false,       false],
   refusal:                   ['empties',      'empties',   'keeps',     'keeps',     'empties-visible', 'keeps'],
+
+  submitHoldsSteps:          [false,          false,       false,       false,       false,       false],
+  criteriaAsHeld:            [false,          false,       false,       false,       false,       false],
 
   proves:                    ['all',          'uploads',   'nothing',   'nothing',   'all',        'nothing'],
 
@@ -256,3 +281,6 @@ export const REPORT = column(5);
 
 /** Which of them a screen is. */
 export const FORM_PROFILE = new InjectionToken<FormProfile>('FORM_PROFILE', { factory: () => FORM });
+
+/** That of the child records in a screen's accordion. */
+export const STEP_PROFILE = new InjectionToken<FormProfile>('STEP_PROFILE', { factory: () => CHILD_STEP });

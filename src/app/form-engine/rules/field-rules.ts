@@ -32,6 +32,9 @@ export interface RuleHooks {
  */
 export type Standing = 'nothing' | 'lists' | 'all';
 
+/** After so long the values that a rule compares have settled. */
+const SETTLING = 500;
+
 /**
  * Lets the fields of one scope follow one another: lists, locks, dates, hidden parts, and what services know. The latest
  * question of a field wins, and an answer goes to the scope that asked, however late it comes.
@@ -42,6 +45,7 @@ export class FieldRules {
   private readonly given = new Map<string, FieldValue>();
   private readonly lists = new Map<string, Subscription>();
   private readonly questions = new Map<string, Subscription>();
+  private readonly late = new Map<string, ReturnType<typeof setTimeout>>();
 
   constructor(
     private readonly scope: FormScope,
@@ -52,6 +56,7 @@ export class FieldRules {
   /** Nobody is there any more to hear the answers. */
   stop(): void {
     for (const open of [...this.lists.values(), ...this.questions.values()]) open.unsubscribe();
+    for (const timer of this.late.values()) clearTimeout(timer);
   }
 
   /** Hides what only a rule shows. */
@@ -116,6 +121,9 @@ export class FieldRules {
     const { field } = state;
     const { profile } = this.scope;
     this.hooks.beforeLookup?.(id);
+    if (standing === 'nothing') {
+      this.scope.apply((profile.emptiedBy[id] ?? []).map((emptied) => ({ id: emptied, value: '' })));
+    }
     if (!profile.rulesAwaitService || !field.onChange) this.parseValidation(id, standing);
     this.parseOptionDesc(id);
     const { lookupSkipsService } = profile;
@@ -138,9 +146,19 @@ export class FieldRules {
   parseValidation(id: string, standing: Standing = 'nothing'): void {
     const state = this.scope.state(id);
     if (!state) return;
-    this.scope.apply(spared(showHide(this.scope, state), standing));
+    this.scope.apply(spared(showHide(this.scope, state, 'now'), standing));
+    if (this.scope.profile.buttonsFollowLate) this.decideLate(state);
     this.parseDateValidation(state, standing);
     if (this.scope.profile.locksWithRules) this.parseValidationReadonlyFields(id);
+  }
+
+  private decideLate(state: FieldState): void {
+    const { id } = state.field;
+    clearTimeout(this.late.get(id));
+    this.late.set(
+      id,
+      setTimeout(() => this.scope.apply(showHide(this.scope, state, 'late')), SETTLING),
+    );
   }
 
   parseDateValidation(state: FieldState, standing: Standing = 'nothing'): void {
@@ -152,8 +170,8 @@ export class FieldRules {
     if (state) this.scope.apply(locks(this.scope, state));
   }
 
-  lockAll(): void {
-    for (const { field } of this.scope.fields) this.parseValidationReadonlyFields(field.id);
+  lockAll(standing: Standing = 'nothing'): void {
+    for (const state of this.scope.fields) this.scope.apply(spared(locks(this.scope, state), standing));
   }
 
   applyAll(standing: Standing = 'nothing'): void {

@@ -1,16 +1,22 @@
+import { Rule } from '../form/field';
 import { FieldState } from '../form/field-state';
 import { FormScope, Patch } from '../form/form-scope';
 import { describe } from './option-description';
 import { comparable, holds } from './comparison';
 
-/** Shows or hides the fields that follow this one. What is hidden is empty. */
-export function showHide(scope: FormScope, { field }: FieldState): Patch[] {
+/** Shows or hides the fields that follow this one. What is hidden is empty. Some buttons wait until values settle. */
+export function showHide(scope: FormScope, { field }: FieldState, when: 'now' | 'late' = 'now'): Patch[] {
   const { showHideCompares, showHideKnowsOptions } = scope.profile;
   const value = comparable(scope.value(field.id), showHideKnowsOptions, showHideCompares === 'as-text');
-  return field.showHide.flatMap(({ target, condition, value: wanted }) => [
+  const due = field.showHide.filter((rule) => isLate(rule, scope) === (when === 'late'));
+  return due.flatMap(({ target, condition, value: wanted }) => [
     holds(value, condition, wanted) ? { id: target, shown: true } : { id: target, shown: false, value: '' },
     ...onlyOption(scope, target),
   ]);
+}
+
+function isLate({ target, condition }: Rule, scope: FormScope): boolean {
+  return scope.profile.buttonsFollowLate && condition === '!=' && scope.state(target)?.field.type === 'button';
 }
 
 /** There is nothing to choose from a single option, whether the list is shown or not. */

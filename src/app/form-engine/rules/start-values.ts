@@ -22,6 +22,8 @@ export interface StartContext {
 type Read = (state: FieldState, context: StartContext, scope: FormScope) => unknown;
 
 const SESSION = '#session.';
+/** Stands before the name of a member of the signed-in user's record. */
+const OWN = '@';
 
 const SOURCES: Readonly<Record<StartSource, Read>> = {
   criteria: ({ field }, { criteria }) => criteria?.[field.id],
@@ -63,7 +65,18 @@ export function valuesBeside(scope: FormScope, given: unknown): Patch[] {
 /** A default may name a member of the signed-in user's record: "#session.", the name and one closing character. */
 function defaultOf({ field }: FieldState, { user }: StartContext, { profile }: FormScope): unknown {
   const value = field.defaultValue || (profile.secondDefault ? field.secondDefault : '');
+  if (profile.aboutUser && user && value.startsWith(OWN)) return ofUser(value, user);
   if (!value.includes(SESSION)) return value;
   if (user) return text(user[value.slice(SESSION.length, -1)]);
   return profile.sessionDefaultWithoutUser === 'stays' ? value : '';
 }
+
+/** What stands for a member of the user's record becomes that member. */
+export function userValues(scope: FormScope, user: Raw | undefined): Patch[] {
+  if (!user || !scope.profile.aboutUser) return [];
+  return Object.entries(scope.record.toModel()).flatMap(([id, value]) =>
+    typeof value === 'string' && value.startsWith(OWN) ? [{ id, value: ofUser(value, user) }] : [],
+  );
+}
+
+const ofUser = (value: string, user: Raw) => text(user[value.replaceAll(OWN, '')]);

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Raw } from '../../core/request/answer';
-import { RowActions } from '../../form-engine/actions/row-actions.service';
+import { PressedRow, RowActions } from '../../form-engine/actions/row-actions.service';
 import { StampPayment } from '../payment/stamp-payment.service';
 
 const PAYMENT = '/p2-payment';
@@ -8,6 +8,11 @@ const PAYMENT = '/p2-payment';
 @Injectable()
 export class VendorRowActions extends RowActions {
   private readonly payment = inject(StampPayment);
+
+  protected override async follow(target: string, row: PressedRow): Promise<void> {
+    if (target.includes('/')) await this.router.navigateByUrl(target);
+    else await super.follow(target, row);
+  }
 
   /** The receipt portal's payment pages are a web app of their own. */
   protected override async redirect(route: string, sent: Raw): Promise<void> {

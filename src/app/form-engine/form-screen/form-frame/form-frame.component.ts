@@ -39,10 +39,7 @@ export class FormFrameComponent {
     const header = this.holder.form()?.scope.form.header;
     return header === FORBIDDEN ? '' : header;
   });
-  /** A form that only fetches its results has nothing to fill. */
-  protected readonly hasCard = computed(
-    () => !this.holder.form()?.scope.form.onload || this.fields().some(({ type }) => type !== 'hidden'),
-  );
+  protected readonly hasCard = computed(() => this.fields().some(({ type }) => type !== 'hidden'));
   protected readonly hasRefresh = computed(() => this.fields().some(({ type }) => type === 'refreshBtn'));
   protected readonly refreshIcon = mdiRefresh;
 

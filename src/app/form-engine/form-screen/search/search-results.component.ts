@@ -1,6 +1,7 @@
+import { NgComponentOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { P2GenericFormChildSearchComponent } from '../../child-rows/p2-generic-form-child-search.component';
-import { P2GenericDataTableComponent } from '../../data-table/p2-generic-data-table.component';
+import { DATA_TABLE } from '../../data-table/p2-generic-data-table.component';
 import { holdsResults } from '../../form/field';
 import { FormScope } from '../../form/form-scope';
 import { P2GenericFormSearchComponent } from '../../results/p2-generic-form-search.component';
@@ -12,7 +13,7 @@ const NOTHING = { disp: 'TABLE', header: '', results: [{ val: ['Status'] }, { va
 /** What the form's searches have found: inside the form, where it has a place for it, or below. */
 @Component({
   selector: 'app-search-results',
-  imports: [P2GenericDataTableComponent, P2GenericFormChildSearchComponent, P2GenericFormSearchComponent],
+  imports: [NgComponentOutlet, P2GenericFormChildSearchComponent, P2GenericFormSearchComponent],
   template: `
     @if (blocks(); as blocks) {
       <div [id]="isInside() ? null : id">
@@ -23,7 +24,9 @@ const NOTHING = { disp: 'TABLE', header: '', results: [{ val: ['Status'] }, { va
     }
     @if (search.table(); as request) {
       @if (!isInside() || !blocks()) {
-        <app-p2-generic-data-table [scope]="scope()" [request]="request" />
+        <div class="table">
+          <ng-container [ngComponentOutlet]="dataTable" [ngComponentOutletInputs]="{ scope: scope(), request }" />
+        </div>
       }
     }
     @if (rows(); as rows) {
@@ -37,7 +40,7 @@ const NOTHING = { disp: 'TABLE', header: '', results: [{ val: ['Status'] }, { va
     }
 
     generic-form-search,
-    app-p2-generic-data-table,
+    .table,
     app-p2-generic-form-child-search {
       margin-top: 24px;
     }
@@ -54,6 +57,7 @@ const NOTHING = { disp: 'TABLE', header: '', results: [{ val: ['Status'] }, { va
 })
 export class SearchResultsComponent {
   protected readonly search = inject(FormSearch);
+  protected readonly dataTable = inject(DATA_TABLE);
   protected readonly rows = inject(P2GenericFormService).rows;
   readonly scope = input.required<FormScope>();
   protected readonly id = RESULTS_ID;

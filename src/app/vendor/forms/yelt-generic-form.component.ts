@@ -1,0 +1,52 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { RowActions } from '../../form-engine/actions/row-actions.service';
+import { SAVE_HABITS, SaveHabits } from '../../form-engine/actions/save-habits';
+import { STEP_COMPONENT } from '../../form-engine/child-step/p2-generic-form-child.component';
+import { DATA_TABLE } from '../../form-engine/data-table/p2-generic-data-table.component';
+import { FORM_PROFILE, STEP_PROFILE } from '../../form-engine/form/form-profile';
+import { FormFrameComponent } from '../../form-engine/form-screen/form-frame/form-frame.component';
+import { FormOpening } from '../../form-engine/form-screen/form-opening.service';
+import { FORM_SCREEN_PROVIDERS, P2GenericFormComponent } from '../../form-engine/form-screen/p2-generic-form.component';
+import { SearchResultsComponent } from '../../form-engine/form-screen/search/search-results.component';
+import { FILE_TRANSFER } from '../../receipt/core/portal-services';
+import { YELTFileUploadDownloadService } from '../core/yelt-file-upload-download.service';
+import { StampPayment } from '../payment/stamp-payment.service';
+import { VENDOR_FORM_PROVIDERS } from './vendor-form-providers';
+import { VendorFormOpening } from './vendor-form-opening.service';
+import { VENDOR_FORM, VENDOR_STEP } from './vendor-profiles';
+import { VendorRowActions } from './vendor-row-actions.service';
+import { YeltGenericDataTableComponent } from './yelt-generic-data-table.component';
+import { YeltGenericFormChildComponent } from './yelt-generic-form-child.component';
+
+/** From their review the vendor goes back to ask for more. */
+const REQUISITIONS = ['pvx.stamp.requisition.parent.screen', 'yelt.stamp.requisition.screen'];
+
+const HABITS: SaveHabits = {
+  reply: 'save',
+  isReviewed: () => true,
+  closeText: ({ id }) => (REQUISITIONS.includes(id) ? 'Add More Denomination' : 'Cancel'),
+};
+
+/** A screen that the vendor servers describe. */
+@Component({
+  selector: 'app-generic-form',
+  imports: [FormFrameComponent, SearchResultsComponent],
+  templateUrl: '../../form-engine/form-screen/p2-generic-form.component.html',
+  styleUrl: '../../form-engine/form-screen/p2-generic-form.component.scss',
+  providers: [
+    FORM_SCREEN_PROVIDERS,
+    VENDOR_FORM_PROVIDERS,
+    { provide: FORM_PROFILE, useValue: VENDOR_FORM },
+    { provide: STEP_PROFILE, useValue: VENDOR_STEP },
+    { provide: STEP_COMPONENT, useValue: YeltGenericFormChildComponent },
+    { provide: DATA_TABLE, useValue: YeltGenericDataTableComponent },
+    { provide: SAVE_HABITS, useValue: HABITS },
+    { provide: FILE_TRANSFER, useExisting: YELTFileUploadDownloadService },
+    { provide: FormOpening, useClass: VendorFormOpening },
+    { provide: RowActions, useClass: VendorRowActions },
+    StampPayment,
+  ],
+  host: { class: 'page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class YeltGenericFormComponent extends P2GenericFormComponent {}
