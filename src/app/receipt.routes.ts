@@ -85,8 +85,12 @@ export const vendorRoutes: Route[] = [
   described('yelt/ui', () =>
     import('./vendor/forms/yelt-generic-form.component').then((file) => file.YeltGenericFormComponent),
   ),
-  described('yelt/ui/upsert'),
-  screen('yelt/ui/login'),
+  described('yelt/ui/upsert', () =>
+    import('./vendor/forms/record/yelt-generic-form-save.component').then((file) => file.YeltGenericFormSaveComponent),
+  ),
+  screen('yelt/ui/login', undefined, () =>
+    import('./vendor/forms/login/yelt-generic-login.component').then((file) => file.YeltGenericLoginComponent),
+  ),
   screen('yelt-login'),
   screen('yelt-login/set-vendor-pw'),
   screen('set-vendor-pw'),

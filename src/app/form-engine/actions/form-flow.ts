@@ -46,7 +46,15 @@ export abstract class FormFlow {
   /** Whether the form can be sent with all that belongs to it. Each part is asked, so that each can mark what is missing. */
   protected isReady(scope: FormScope): boolean {
     const { children, proofs } = this.services;
-    return [scope.valid(), children.areReady(), proofs.areGiven()].every(Boolean);
+    return [scope.valid(), children.areReady(), proofs.areGiven(), !this.lacksHiddenFile(scope)].every(Boolean);
+  }
+
+  private lacksHiddenFile(scope: FormScope): boolean {
+    return scope.fields
+      .filter((state) => scope.profile.wantsHiddenFiles && !scope.isDrawn(state))
+      .some(({ field: { id, type, mandatory } }) => {
+        return type === 'file' && mandatory && !this.services.filesOf(id).areKnown(scope);
+      });
   }
 
   protected tellIncomplete(): void {

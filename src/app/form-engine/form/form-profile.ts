@@ -149,6 +149,20 @@ export interface FormProfile {
   resetsByIcon: boolean;
   /** What was chosen to be uploaded can be looked at. */
   previewsFiles: boolean;
+  /** An address that names a form and no record opens a new one. */
+  opensByAddress: boolean;
+  /** Only files of the kinds that the field names are offered. */
+  filtersFiles: boolean;
+  /** Files can't be chosen while the record is locked, or while the form can't be submitted. */
+  closesFiles: 'never' | 'with-record' | 'with-submit';
+  /** Of several files with one name the last counts, once the user has looked at them. */
+  oneFileToName: boolean;
+  /** What is known of an upload fills its own field, and others only while they are empty. */
+  uploadFillsGaps: boolean;
+  /** A mandatory file is there once the servers have taken it, whatever they say of it, or have it with the record. */
+  trustsUploads: boolean;
+  /** Mandatory files are wanted whether a rule shows their fields or not. */
+  wantsHiddenFiles: boolean;
   onClick: readonly ScreenOperation[];
 }
 
@@ -253,6 +267,13 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   resetQuestion:             [`All currently entered data will be erased.<br><br>${RESET}?`, RESET, '', '', '', ''],
   resetsByIcon:              [true,           false,       false,       false,       false,       false],
   previewsFiles:             [false,          true,        false,       false,       false,       false],
+  opensByAddress:            [false,          false,       false,       false,       false,       false],
+  filtersFiles:              [true,           true,        true,        true,        true,        true],
+  closesFiles:               ['never',        'never',     'never',     'never',     'never',     'never'],
+  oneFileToName:             [false,          false,       false,       false,       false,       false],
+  uploadFillsGaps:           [false,          false,       false,       false,       false,       false],
+  trustsUploads:             [false,          false,       false,       false,       false,       false],
+  wantsHiddenFiles:          [false,          true,        false,       false,       false,       false],
   onClick: [
     ['back', 'reload', 'logoutDummy', 'setRadioBtn', 'setToggleBtn'],
     ['back', 'reload', 'setRadioBtn', 'setToggleBtn'],

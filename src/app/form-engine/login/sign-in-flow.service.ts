@@ -61,8 +61,9 @@ export class SignInFlow extends FormFlow {
     // Who has left the screen meanwhile didn't want to sign in after all.
     if (this.destroyRef.destroyed) return;
     const user = status === 'S' ? this.writer.token(data) : undefined;
+    // Whoever was signed in before isn't any more. The screen that opens says who is.
+    this.state.isLoggedIn.set(false);
     if (!user) {
-      this.state.isLoggedIn.set(false);
       this.services.proofs.renew('refused');
       return this.services.alert('ERROR', status === 'S' ? 'Details not found against this number' : errDesc, false);
     }

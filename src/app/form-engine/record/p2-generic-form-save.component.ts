@@ -25,15 +25,7 @@ export const RECORD_SCREEN_PROVIDERS = [
 @Component({
   selector: 'app-generic-master-save',
   imports: [FormFrameComponent, MatSlideToggle],
-  template: `
-    <app-form-frame>
-      @if (hasSwitch()) {
-        <mat-slide-toggle labelPosition="before" [checked]="editing() === 'partly'" (change)="turn($event.checked)">
-          <span>Edit</span>
-        </mat-slide-toggle>
-      }
-    </app-form-frame>
-  `,
+  templateUrl: './p2-generic-form-save.component.html',
   styleUrl: './p2-generic-form-save.component.scss',
   providers: RECORD_SCREEN_PROVIDERS,
   host: { class: 'page' },

@@ -32,7 +32,8 @@ export class RecordOpening extends FormHolder {
         this.openStored(requested);
         break;
       case 'nothing':
-        void this.dialogs.errorDialog();
+        if (this.formId && this.profile.opensByAddress) this.fetch(this.formId, (form) => this.openNew(form));
+        else void this.dialogs.errorDialog();
     }
   }
 
@@ -78,6 +79,7 @@ export class RecordOpening extends FormHolder {
       standing: 'all',
     });
     rules.lockAll();
+    for (const { id } of form.fields) this.services.filesOf(id).areStored.set(true);
     scope.editing.set(editingOf(form));
     this.saving.noteStored(scope);
     // The record itself has no crumb: it belongs to the screen that led to it.

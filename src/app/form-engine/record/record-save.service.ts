@@ -53,15 +53,6 @@ export class RecordSave extends FormFlow {
     if (await this.saving.isConfirmed(scope)) await this.send(services, scope);
   }
 
-  /** The servers want a record's files with every change, whether a rule shows their fields or not. */
-  protected override isReady(scope: FormScope): boolean {
-    const hidden = scope.fields.filter((state) => !scope.isDrawn(state)).map(({ field }) => field);
-    const lacksFile = hidden.some(
-      ({ id, type, mandatory }) => type === 'file' && mandatory && !this.services.filesOf(id).given(),
-    );
-    return super.isReady(scope) && !lacksFile;
-  }
-
   private async send({ paths, extra }: RecordServices, scope: FormScope): Promise<void> {
     const inChain = paths.length > 1;
     const own = await recordBody(scope, this.services.children, this.services, inChain);

@@ -4,7 +4,7 @@ import { FileViewer } from '../../../../core/files/file-viewer.service';
 import { P2DialogsService } from '../../../../receipt/core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../../../receipt/core/portal-services';
 import { FieldPlace } from '../../../fields/field-place';
-import { FORM, RECORD } from '../../../form/form-profile';
+import { FORM, FormProfile, RECORD } from '../../../form/form-profile';
 import { FormServices } from '../../../form/form-services';
 import { formAtWork } from '../../../testing/form-fixture';
 import { P2GenericFormService } from '../../p2-generic-form.service';
@@ -23,6 +23,7 @@ const view = vi.fn();
 let fixture: ComponentFixture<FileFieldComponent>;
 let form: ReturnType<typeof formAtWork>;
 let proofs: Proofs;
+let held: HeldFiles;
 
 beforeEach(() => vi.resetAllMocks());
 
@@ -30,9 +31,10 @@ function render(settings: object = {}, { profile = FORM, mandatory = 'Y' } = {})
   const defaults = {
     fileInputFieldSettings: { maxSize: '1', multipartFromData: 'true', uploadButtonTooltip: 'Upload', ...settings },
   };
-  form = formAtWork({ proof: { type: 'file', mandatory, action: 'upload@x/proof', defaults } }, profile);
+  const proof = { type: 'file', mandatory, action: 'upload@x/proof', defaults };
+  form = formAtWork({ proof, title: {}, note: {} }, profile);
   proofs = new Proofs();
-  const held = new HeldFiles();
+  held = new HeldFiles();
   const { scope, rules, services } = form;
   const place = { scope: () => scope, state: () => scope.fields[0], rules: () => rules };
   TestBed.configureTestingModule({
@@ -138,6 +140,49 @@ it('wants a file that need not be there once it was chosen', async () => {
   // A rule hides the field, and shows it again.
   form.scope.apply([{ id: 'proof', value: '' }]);
   expect(proofs.areGiven()).toBe(false);
+});
+
+const TRUSTING: FormProfile = { ...RECORD, trustsUploads: true, uploadFillsGaps: true, oneFileToName: true };
+
+it('of a stored record need not come again, unless others were chosen', async () => {
+  render({}, { profile: TRUSTING });
+  expect(proofs.areGiven()).toBe(false);
+  held.areStored.set(true);
+  form.scope.apply([{ id: 'proof', value: 'DOC1' }]);
+  expect(proofs.areGiven()).toBe(true);
+
+  await choose(file('a.pdf'));
+  expect(state()).toEqual([false, 'DOC1', true]);
+  upLoadFromUrl.mockReturnValue(of({ resp: { status: 'S', data: [{ proof: 'DOC2', title: 'New', note: 'New' }] } }));
+  form.scope.apply([{ id: 'title', value: 'Old' }]);
+  await upload();
+  expect([...state(), form.scope.value('title'), form.scope.value('note')]).toEqual([
+    true,
+    'DOC2',
+    false,
+    'Old',
+    'New',
+  ]);
+
+  // Without the new one there is none: its reference has taken the old one's place.
+  fileDialog.mockImplementation(async (files) => files.splice(0));
+  labelled('Click to Expand')!.click();
+  await settle();
+  expect(proofs.areGiven()).toBe(false);
+});
+
+it('is there once trusted servers have taken it without a reference', async () => {
+  render({}, { profile: TRUSTING });
+  const [first, other, last] = [file('a.pdf', 1), file('b.pdf'), file('a.pdf', 2)];
+  await choose(first, other, last);
+  fileDialog.mockImplementation(async (files) => files);
+  labelled('Click to Expand')!.click();
+  await settle();
+  expect(held.files()).toEqual([last, other]);
+
+  upLoadFromUrl.mockReturnValue(of({ resp: { status: '0', data: [] } }));
+  await upload();
+  expect(state()).toEqual([true, undefined, true]);
 });
 
 it('of a record shows a chosen file, and lets one be picked of several', async () => {

@@ -37,7 +37,7 @@ export class FileFieldComponent extends ProofComponent<FileField> {
   protected readonly isUploading = signal(false);
   /** Whoever chooses a file wants it sent. */
   protected readonly isOpen = computed(() =>
-    this.field.mandatory ? !this.isUploaded() : !this.held.areSettled(this.scope),
+    this.field.mandatory ? !this.held.suffice(this.scope) : !this.held.areSettled(this.scope),
   );
   private readonly isMissed = signal(false);
   protected override readonly isWrong = computed(() => this.isMissed() && this.isOpen());
@@ -46,7 +46,15 @@ export class FileFieldComponent extends ProofComponent<FileField> {
     return first ? first.name + (others.length ? ` + ${others.length}` : '') : 'No file chosen...';
   });
 
-  protected readonly previews = this.scope.profile.previewsFiles;
+  private readonly habits = this.scope.profile;
+  protected readonly isClosed = computed(
+    () =>
+      this.isUploading() ||
+      (this.habits.closesFiles === 'with-record' && this.scope.isLocked()) ||
+      (this.habits.closesFiles === 'with-submit' && this.scope.isSubmitOff()),
+  );
+  protected readonly accept = this.habits.filtersFiles ? this.field.accept : '';
+  protected readonly previews = this.habits.previewsFiles;
   protected readonly expandIcon = mdiArrowExpandAll;
   protected readonly viewIcon = mdiEye;
   protected readonly uploadIcon = mdiFileUploadOutline;
@@ -73,7 +81,8 @@ export class FileFieldComponent extends ProofComponent<FileField> {
     const left = [...this.files()];
     const view = this.previews ? (file: File) => void this.viewer.view(file) : undefined;
     await this.dialogs.fileDialog(left, 'File Details', 'Ok', { view });
-    if (left.length < this.files().length) this.hold(left);
+    const kept = this.habits.oneFileToName ? [...new Map(left.map((file) => [file.name, file])).values()] : left;
+    if (kept.length < this.files().length) this.hold(kept);
   }
 
   protected uploadFile(): void {
@@ -106,12 +115,18 @@ export class FileFieldComponent extends ProofComponent<FileField> {
 
   private receive({ isTaken, values, message }: UploadAnswer): void {
     if (values) {
-      const patches = filledBy(values, this.scope).filter(({ value }) => value !== '');
+      const patches = filledBy(values, this.scope).filter(({ id, value }) => value !== '' && this.isFilled(id));
       this.scope.apply(patches);
       this.held.given.set(new Map(patches.map(({ id }) => [id, this.scope.value(id)])));
     }
     this.held.areTaken.set(isTaken);
+    if (isTaken) this.held.areStored.set(false);
     void this.services.alert(isTaken ? 'SUCCESS' : 'ERROR', message, isTaken);
+  }
+
+  /** By what the servers say of an upload. */
+  private isFilled(id: string): boolean {
+    return id === this.field.id || !this.habits.uploadFillsGaps || !this.scope.value(id);
   }
 
   private refuse({ name, size }: File): Promise<void> {

@@ -7,8 +7,21 @@ export class HeldFiles {
   readonly files = signal<readonly File[]>([]);
   /** The servers have them. */
   readonly areTaken = signal(false);
+  /** The servers have others with the record that is edited. */
+  readonly areStored = signal(false);
   /** What the servers wrote into the form for them. */
   readonly given = signal<ReadonlyMap<string, FieldValue> | undefined>(undefined);
+
+  /** Whether a form can be sent that needs them. */
+  suffice(scope: FormScope): boolean {
+    const isTrusted = scope.profile.trustsUploads && (this.areStored() || this.files().length > 0);
+    return isTrusted ? this.areSettled(scope) : this.areUploaded(scope);
+  }
+
+  /** The servers have had them, whatever the form makes of it now. */
+  areKnown({ profile }: FormScope): boolean {
+    return this.given() !== undefined || (profile.trustsUploads && (this.areTaken() || this.areStored()));
+  }
 
   /** Nothing is left to be done about them. Some servers keep files without naming them. */
   areSettled(scope: FormScope): boolean {

@@ -1,0 +1,28 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { MatSlideToggle } from '@angular/material/slide-toggle';
+import { FORM_PROFILE, FormProfile, RECORD } from '../../../form-engine/form/form-profile';
+import { FormFrameComponent } from '../../../form-engine/form-screen/form-frame/form-frame.component';
+import {
+  P2GenericFormSaveComponent,
+  RECORD_SCREEN_PROVIDERS,
+} from '../../../form-engine/record/p2-generic-form-save.component';
+import { VENDOR_FILES } from '../vendor-files';
+import { VENDOR_FORM_PROVIDERS } from '../vendor-form-providers';
+
+const VENDOR_RECORD: FormProfile = {
+  ...RECORD,
+  ...VENDOR_FILES,
+  closesFiles: 'with-record',
+  opensByAddress: true,
+};
+
+/** One record of the vendor servers, new or stored. */
+@Component({
+  selector: 'app-generic-master-save',
+  imports: [FormFrameComponent, MatSlideToggle],
+  templateUrl: '../../../form-engine/record/p2-generic-form-save.component.html',
+  styleUrl: '../../../form-engine/record/p2-generic-form-save.component.scss',
+  providers: [RECORD_SCREEN_PROVIDERS, VENDOR_FORM_PROVIDERS, { provide: FORM_PROFILE, useValue: VENDOR_RECORD }],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class YeltGenericFormSaveComponent extends P2GenericFormSaveComponent {}
