@@ -1,4 +1,12 @@
-import { CHILD_STEP, FORM, FormProfile } from '../../form-engine/form/form-profile';
+import { CHILD_STEP, FORM, FormProfile, RECORD } from '../../form-engine/form/form-profile';
+
+const FILES = {
+  previewsFiles: true,
+  oneFileToName: true,
+  uploadFillsGaps: true,
+  trustsUploads: true,
+  wantsHiddenFiles: true,
+} satisfies Partial<FormProfile>;
 
 /** In what the forms of the vendor portal differ from those of the receipt portal. */
 export const VENDOR_FORM: FormProfile = {
@@ -15,6 +23,18 @@ export const VENDOR_FORM: FormProfile = {
   lockKnowsOptions: false,
   submitHoldsSteps: true,
   criteriaAsHeld: true,
+  ...FILES,
+  filtersFiles: false,
+  closesFiles: 'with-submit',
+};
+
+/** Vendors open a new record from their menu, which knows no more than its form. */
+export const VENDOR_RECORD: FormProfile = {
+  ...RECORD,
+  opensByAddress: true,
+  aboutUser: true,
+  ...FILES,
+  closesFiles: 'with-record',
 };
 
 /** How many stamps of which kind: each answer is one to the question before. */

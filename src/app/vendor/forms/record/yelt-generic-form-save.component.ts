@@ -1,20 +1,13 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { MatSlideToggle } from '@angular/material/slide-toggle';
-import { FORM_PROFILE, FormProfile, RECORD } from '../../../form-engine/form/form-profile';
+import { FORM_PROFILE } from '../../../form-engine/form/form-profile';
 import { FormFrameComponent } from '../../../form-engine/form-screen/form-frame/form-frame.component';
 import {
   P2GenericFormSaveComponent,
   RECORD_SCREEN_PROVIDERS,
 } from '../../../form-engine/record/p2-generic-form-save.component';
-import { VENDOR_FILES } from '../vendor-files';
 import { VENDOR_FORM_PROVIDERS } from '../vendor-form-providers';
-
-const VENDOR_RECORD: FormProfile = {
-  ...RECORD,
-  ...VENDOR_FILES,
-  closesFiles: 'with-record',
-  opensByAddress: true,
-};
+import { VENDOR_RECORD } from '../vendor-profiles';
 
 /** One record of the vendor servers, new or stored. */
 @Component({
