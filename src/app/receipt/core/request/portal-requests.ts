@@ -190,7 +190,8 @@ export abstract class PortalRequests extends PortalRequestFrame {
   readonly yeltSetPw = this.data('YELT_SET_PW', S_DATA);
   readonly validateOtp = this.data('GENERIC_OTP_VALIDATE', S_DATA, { rawFailure: true });
   readonly getYeltMenus = this.data('YELT_GET_MENU', S_DATA);
-  readonly yeltPollingStatus = this.reply('YELT_POLLING_SERVICE', HAS_TOP_STATUS, PLAIN);
+  /** The loader would cover the page on which the vendor is paying. */
+  readonly yeltPollingStatus = this.reply('YELT_POLLING_SERVICE', HAS_TOP_STATUS, { ...PLAIN, ...SILENT });
   readonly yeltFileUpload = this.reply('YELT_FILE_UPLOAD', REPLY_OR_LOWER, { rawFailure: true });
   readonly getYeltAuthUserDetails = this.data('YELT_GET_AUTH_DATA', S_DATA, EMPTY_RECORD);
 
