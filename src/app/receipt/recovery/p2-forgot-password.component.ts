@@ -11,13 +11,11 @@ import { PasswordVisibilityComponent } from '../../core/inputs/password-visibili
 import { BirthDateComponent } from '../core/widgets/birth-date/birth-date.component';
 import { P2CaptchaBoxComponent } from '../core/widgets/captcha-box/p2-captcha-box.component';
 import { P2OtpComponent } from '../core/widgets/code-entry/p2-otp.component';
-import { USUAL_SIGNS } from '../core/widgets/inputs/password-rules';
-import { NewSecretSettings, newSecretForm } from '../core/widgets/new-secret/new-secret-form';
+import { newSecretForm } from '../core/widgets/new-secret/new-secret-form';
+import { NEW_SECRET } from '../core/widgets/new-secret/new-secret-settings';
 import { NewSecretComponent } from '../core/widgets/new-secret/new-secret.component';
 import { ProofType, TYPED_FACTS } from './proofs';
 import { Recovery } from './recovery.service';
-
-const SETTINGS: NewSecretSettings = { signs: USUAL_SIGNS, differs: 'Password do not match', tellsRules: true };
 
 const typedControl = (type: 'E' | 'G' | 'P') =>
   new FormControl('', { nonNullable: true, validators: [Validators.required, ...TYPED_FACTS[type].validators] });
@@ -58,8 +56,8 @@ export class P2ForgotPasswordComponent {
     G: typedControl('G'),
     P: typedControl('P'),
   } satisfies Record<ProofType, FormControl>;
-  protected readonly settings = SETTINGS;
-  protected readonly secret = newSecretForm(SETTINGS, this.isMobileApp);
+  protected readonly settings = NEW_SECRET.recovery;
+  protected readonly secret = newSecretForm(this.settings, this.isMobileApp);
   private readonly form = new FormGroup({
     mobileNo: this.mobileNo,
     proofs: new FormGroup(this.proofs),

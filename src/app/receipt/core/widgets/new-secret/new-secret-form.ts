@@ -1,26 +1,27 @@
-import { FormControl, FormGroup, Validators } from '@angular/forms';
+import { FormControl, FormGroup, ValidatorFn, Validators } from '@angular/forms';
 import { passwordRules } from '../inputs/password-rules';
-
-/** In what the places differ where users choose a password or a QPIN. */
-export interface NewSecretSettings {
-  /** The characters that count as special; none where only the servers have rules. */
-  signs?: RegExp;
-  /** Whoever leaves it empty keeps the one he has. */
-  isOptional?: boolean;
-  /** Said when the repetition is another. */
-  differs: string;
-  /** Whether a password is told what it lacks. */
-  tellsRules?: boolean;
-}
+import type { NewSecretSettings } from './new-secret-settings';
 
 const PIN_LENGTH = 4;
+const PIN_RULES = [Validators.minLength(PIN_LENGTH), Validators.maxLength(PIN_LENGTH)];
 
-export type NewSecretForm = FormGroup<{ secret: FormControl<string>; repetition: FormControl<string> }>;
+export type NewSecretForm = FormGroup<Record<'existing' | 'secret' | 'repetition', FormControl<string>>>;
 
-export function newSecretForm({ signs, isOptional }: NewSecretSettings, isPin: boolean): NewSecretForm {
+/** Where the existing secret is not always asked for, the host disables it meanwhile. */
+export function newSecretForm(settings: NewSecretSettings, isPin: boolean): NewSecretForm {
+  const { signs, isOptional } = settings;
+  const { existing } = settings[isPin ? 'pin' : 'password'];
   const needed = isOptional ? [] : [Validators.required];
-  const pinRules = [Validators.minLength(PIN_LENGTH), Validators.maxLength(PIN_LENGTH)];
-  const rules = isPin ? pinRules : signs ? passwordRules(signs) : [];
-  const control = (validators: typeof rules) => new FormControl('', { nonNullable: true, validators });
-  return new FormGroup({ secret: control([...needed, ...rules]), repetition: control(needed) });
+  const rules = isPin ? PIN_RULES : signs ? passwordRules(signs) : [];
+  const control = (validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
+  const form = new FormGroup({
+    existing: control(existing ? [neededForNewOne, ...(existing.isPin && !isOptional ? PIN_RULES : [])] : []),
+    secret: control([...needed, ...rules]),
+    repetition: control(needed),
+  });
+  form.controls.secret.valueChanges.subscribe(() => form.controls.existing.updateValueAndValidity());
+  return form;
 }
+
+const neededForNewOne: ValidatorFn = (control) =>
+  control.parent?.get('secret')?.value ? Validators.required(control) : null;

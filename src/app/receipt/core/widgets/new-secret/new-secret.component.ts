@@ -1,46 +1,42 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { MatTooltip } from '@angular/material/tooltip';
 import { mdiInformationOutline } from '@mdi/js';
 import { ENVIRONMENT } from '../../../../core/environment/environment';
 import { IconComponent } from '../../../../core/icon/icon.component';
 import { controlState } from '../../../../core/inputs/control-state';
-import { EqualValidator } from '../../../../core/inputs/equal-validator.directive';
-import { FieldModule } from '../../../../core/inputs/field.module';
 import { followControl } from '../../../../core/inputs/follow-control';
-import { NumbersOnlyDirective } from '../../../../core/inputs/numbers-only.directive';
-import { PasswordVisibilityComponent } from '../../../../core/inputs/password-visibility/password-visibility.component';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
-import { NewSecretForm, NewSecretSettings } from './new-secret-form';
+import type { NewSecretForm } from './new-secret-form';
+import type { NewSecretSettings, PolicyName } from './new-secret-settings';
 import { passwordMessage } from './password-message';
+import { SecretFieldComponent } from './secret-field.component';
 
-const POLICY =
-  'The password must be at least 8 characters long,can be maximum 20 characters long,must contain at least 1 number,' +
-  '1 in Capital Case,1 Letter in Small Case,1 Special Character';
-const RULES = [
-  'Be at least 8 characters long.',
-  'Be at most 20 characters long.',
-  'Contain at least 1 number.',
-  'Contain at least 1 Letter in Capital Case.',
-  'Contain at least 1 Letter in Small Case.',
-  'Contain at least 1 Special Character.',
-];
+const POLICIES: Readonly<Record<PolicyName, { title: string; secret: string; rules: readonly string[] }>> = {
+  password: {
+    title: 'Password Policy',
+    secret: 'password',
+    rules: [
+      'Be at least 8 characters long.',
+      'Be at most 20 characters long.',
+      'Contain at least 1 number.',
+      'Contain at least 1 Letter in Capital Case.',
+      'Contain at least 1 Letter in Small Case.',
+      'Contain at least 1 Special Character.',
+    ],
+  },
+  pin: {
+    title: 'Q-PIN Policy',
+    secret: 'Q-PIN',
+    rules: ['Be at least 4 characters long.', 'Be all number character.'],
+  },
+};
 const STRENGTHS = ['Very weak', 'Weak', 'Fair', 'Good', 'Strong'];
 
 /** Has a password chosen, or a QPIN in the phone app, and typed once more. The host makes the form (`newSecretForm`). */
 @Component({
   selector: 'p2-new-secret',
-  imports: [
-    EqualValidator,
-    FieldModule,
-    IconComponent,
-    MatButton,
-    MatTooltip,
-    NumbersOnlyDirective,
-    PasswordVisibilityComponent,
-    ReactiveFormsModule,
-  ],
+  imports: [IconComponent, MatButton, MatTooltip, SecretFieldComponent],
   templateUrl: './new-secret.component.html',
   styles: `
     :host {
@@ -74,18 +70,21 @@ export class NewSecretComponent {
   readonly form = input.required<NewSecretForm>();
   readonly settings = input.required<NewSecretSettings>();
 
-  protected readonly hide = signal(true);
-  protected readonly hideRepetition = signal(true);
-  protected readonly policy = POLICY;
   protected readonly infoIcon = mdiInformationOutline;
 
+  protected readonly texts = computed(() => this.settings()[this.isPin ? 'pin' : 'password']);
+  protected readonly existing = controlState(this.form, () =>
+    this.form().controls.existing.enabled ? this.texts().existing : undefined,
+  );
   protected readonly message = controlState(this.form, () => {
-    const { errors } = this.form().controls.secret;
-    return errors && !this.isPin && this.settings().tellsRules ? passwordMessage(errors) : '';
+    const { errors, value } = this.form().controls.secret;
+    if (!errors) return '';
+    if (this.isPin) return value && this.texts().tooShort;
+    return this.settings().signs && (value || this.settings().tellsEmpty) ? passwordMessage(errors) : '';
   });
 
   private readonly meter = signal<((password: string) => number) | undefined>(undefined);
-  private readonly typed = controlState(this.form, () => this.form().controls.secret.value);
+  protected readonly typed = controlState(this.form, () => this.form().controls.secret.value);
   protected readonly strength = computed(() => {
     const score = this.typed() ? this.meter()?.(this.typed()) : undefined;
     return score === undefined ? undefined : { score, name: STRENGTHS[score] };
@@ -97,15 +96,23 @@ export class NewSecretComponent {
 
   /** Nobody has to wait for it, or to do without a new password when it can't be had. */
   protected loadMeter(): void {
-    if (this.meter()) return;
+    if (this.isPin || this.meter()) return;
     void import('./password-strength').then(
       ({ strengthOf }) => this.meter.set(strengthOf),
       () => undefined,
     );
   }
 
+  /** Who has thought better of a new one needs neither of the others. */
+  protected leave(): void {
+    const { secret } = this.form().controls;
+    if (this.settings().isOptional && !secret.value) this.form().reset();
+  }
+
   protected showPolicy(): void {
-    const rules = RULES.map((rule) => `<li>${rule}</li>`).join('');
-    void this.dialogs.alert('Password Policy', `Your password for Pavex2.0 must:<ol>${rules}</ol>`, 'Ok');
+    const { portal, forPin, close } = this.settings().policy;
+    const { title, secret, rules } = POLICIES[this.isPin ? forPin : 'password'];
+    const list = rules.map((rule) => `<li>${rule}</li>`).join('');
+    void this.dialogs.alert(title, `Your ${secret} for ${portal} must:<ol>${list}</ol>`, close);
   }
 }
