@@ -91,7 +91,9 @@ export const vendorRoutes: Route[] = [
   screen('yelt/ui/login', undefined, () =>
     import('./vendor/forms/login/yelt-generic-login.component').then((file) => file.YeltGenericLoginComponent),
   ),
-  screen('yelt-login'),
+  screen('yelt-login', undefined, () =>
+    import('./vendor/sign-in/yelt-login.component').then((file) => file.YeltLoginComponent),
+  ),
   screen('yelt-login/set-vendor-pw'),
   screen('set-vendor-pw'),
   screen('yelt-dashboard', undefined, () =>

@@ -1,8 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer } from 'rxjs';
-import { P2ResponseBody } from '../../receipt/core/request/envelope';
 import { PortalRequests } from '../../receipt/core/request/portal-requests';
-import { ANYTHING, HAS_RESP } from '../../receipt/core/request/reply-tests';
+import { HAS_RESP, SIGN_IN } from '../../receipt/core/request/reply-tests';
 import { YELTNetworkService } from './yelt-network.service';
 
 @Injectable({ providedIn: 'root' })
@@ -12,10 +11,10 @@ export class YELTReqResControllerService extends PortalRequests {
   /** Nobody waits for its answer. */
   override readonly injectValuesIntoSession = this.resp('INJECT_VALUES_INTO_SESSION', HAS_RESP, { silent: true });
 
-  /** Takes the password's digest. Yields refusals, too. */
-  passwordToken(mobile: string, key: string): Observable<P2ResponseBody> {
+  /** Takes the password's digest. Fails like `yeltOtpAuth`. */
+  passwordToken<Data = unknown>(mobile: string, key: string): Observable<Data> {
     const body = this.jsonFormation({ uId: mobile, mob: mobile, key, typeId: '1' });
     const sending = defer(() => this.network.requestToken(body, this.urlParamFormation()));
-    return this.answer(this.told(sending), { ...ANYTHING, value: (reply) => reply?.resp ?? {} });
+    return this.answer(this.told(sending, { rawFailure: true }), SIGN_IN);
   }
 }

@@ -4,6 +4,9 @@ import { isWebAddress } from '../../../core/request/address';
 import { NativeService } from '../../../native/native.service';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 
+/** Without an address bar, and without what an earlier user has left. */
+const OVER_APP = 'hidden=no,location=no,clearsessioncache=yes,clearcache=yes';
+
 /** The one way to addresses that servers send: they get a window of their own, and never run as code. */
 @Injectable({ providedIn: 'root' })
 export class OutsideAddress {
@@ -19,6 +22,13 @@ export class OutsideAddress {
   /** Likewise, but on a phone in its own browser, where the user stays at home in the other system. */
   openInBrowser(address = ''): void {
     if (this.native.isDevice) this.lead(address, (wanted) => this.native.tell('Browser.open', wanted, '_system', ''));
+    else this.open(address);
+  }
+
+  /** Over the phone app, which stays below. */
+  openOverApp(address: string): void {
+    if (this.native.isDevice)
+      this.lead(address, (wanted) => this.native.tell('Browser.open', wanted, '_self', OVER_APP));
     else this.open(address);
   }
 

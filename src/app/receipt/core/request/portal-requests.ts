@@ -34,6 +34,7 @@ import {
   HAS_TOP_STATUS,
   LIST_OF_VALUES,
   Reply,
+  SIGN_IN,
   SOMETHING_WENT_WRONG_LOWER,
   SUCCESS_FOR_DATA,
   SUCCESS_FOR_RESP,
@@ -201,7 +202,7 @@ export abstract class PortalRequests extends PortalRequestFrame {
     const key = p2Session.get('o_data_5');
     if (!key) return EMPTY;
     const req = { uId: mobile, mob: mobile, key, typeId: '20', uInfo };
-    return this.exchange('YELT_OTP_BASED_AUTH', { ...this.jsonFormation(req), uInfo }, S_DATA, {
+    return this.exchange('YELT_OTP_BASED_AUTH', { ...this.jsonFormation(req), uInfo }, SIGN_IN, {
       ...PLAIN,
       rawFailure: true,
     });

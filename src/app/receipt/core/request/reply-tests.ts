@@ -59,6 +59,13 @@ export function successWithData(failure = SOMETHING_WENT_WRONG_LOWER): ReplyTest
   return { ...HAS_DATA, accepts: (reply) => isSuccess(reply) && HAS_DATA.accepts(reply), failure };
 }
 
+/** A token. Whoever is refused reads why in the servers' own words. */
+export const SIGN_IN: ReplyTest = {
+  ...successWithData(),
+  failure: (reply) => errDesc(reply) || 'Login failed.',
+  verbatim: true,
+};
+
 /** Payment services answer without an envelope. */
 export function topSuccess(failure: string): ReplyTest {
   return {

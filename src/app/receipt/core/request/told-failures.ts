@@ -1,7 +1,9 @@
 import { DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, Observable, catchError, firstValueFrom } from 'rxjs';
+import { EMPTY, Observable, catchError, firstValueFrom, map, of, throwError } from 'rxjs';
+import { TransportFailure } from '../../../core/request/exchange';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
+import { P2ErrorService } from './p2-error.service';
 
 /**
  * For screens that go on with what the servers say: yields a function that waits for an answer. There is none when it
@@ -20,5 +22,28 @@ export function tellingFailures(): <Value>(request: Observable<Value>) => Promis
         takeUntilDestroyed(destroyRef),
       ),
       { defaultValue: undefined },
+    );
+}
+
+/** What the servers have answered, or the text with which they refused. */
+export interface Verdict<Value> {
+  value?: Value;
+  refusal?: string;
+}
+
+/** Likewise for requests that fail with a `TransportFailure` when no answer came: a lost one is no refusal. */
+export function tellingLosses(): <Value>(request: Observable<Value>) => Promise<Verdict<Value> | undefined> {
+  const errors = inject(P2ErrorService);
+  const answerTo = tellingFailures();
+  return <Value>(request: Observable<Value>) =>
+    answerTo(
+      request.pipe(
+        map((value): Verdict<Value> => ({ value })),
+        catchError((failure: TransportFailure | string) =>
+          failure instanceof TransportFailure
+            ? throwError(() => errors.parseFailure(failure))
+            : of<Verdict<Value>>({ refusal: failure }),
+        ),
+      ),
     );
 }
