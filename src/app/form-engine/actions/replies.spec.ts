@@ -16,6 +16,8 @@ it.each<[of: ReplyOf, reply: object, good: boolean, message: string]>([
   ['gateway call', { status: 'F', errDesc: 'why', ...BOTH }, false, 'why'],
   ['row service', { status: 'S', data: { msg: 'inner' } }, true, 'inner'],
   ['row service', { status: 'S' }, false, failure],
+  ['row service', { status: 'F', errDesc: 'why', data: {} }, false, 'why'],
+  ['row service', { status: 'F', errDesc: 'why', data: { errDesc: 'inner' } }, false, 'inner'],
   ['upload', { status: 'S', ...BOTH }, true, 'Successfully Uploaded'],
   ['upload', { status: 'F', ...BOTH }, false, failure],
 ])('the reply to a %s %o is told as %s "%s"', (of, reply, good, message) => {

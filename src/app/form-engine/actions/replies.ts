@@ -22,6 +22,7 @@ const errDesc: Source = (reply) => reply['errDesc'];
 /** Where "F" says that it was refused, and not that it went wrong. */
 const errDescOfRefusal: Source = (reply) => (reply['status'] === 'F' ? reply['errDesc'] : '');
 const dataMsg: Source = (_, data) => data['msg'];
+const dataErrDesc: Source = (_, data) => data['errDesc'];
 /** As the servers' other users know it. */
 const FAILED: Source = () => 'Some Error Occured';
 
@@ -36,7 +37,7 @@ const READINGS = {
   'reviewed gateway call': { told: [dataMsg], refused: [dataMsg, msg, errDesc, FAILED] },
   'gateway call': { trustsData: true, told: [dataMsg, msg], refused: [errDesc, FAILED] },
   // Rows tell nothing without a text.
-  'row service': { trustsData: true, needsText: true, told: [dataMsg, msg], refused: [errDesc, FAILED] },
+  'row service': { trustsData: true, needsText: true, told: [dataMsg, msg], refused: [dataErrDesc, errDesc, FAILED] },
   'ticked rows': { told: [msg], refused: [errDescOfRefusal, msg, errDesc, FAILED] },
   upload: { told: [() => 'Successfully Uploaded'], refused: [errDesc, FAILED] },
 } satisfies Record<string, Reading>;
