@@ -14,6 +14,7 @@ import { paymentEndpoints } from './payments/payments';
 import { profileEndpoints } from './profiles';
 import { recoveryEndpoints } from './recovery';
 import { recoveryHeadEndpoints } from './recovery-heads/recovery-heads';
+import { registrationEndpoints } from './registration';
 import { sessionEndpoints } from './sessions';
 import { signInEndpoints } from './sign-in';
 import { paymentPage } from '../vendor/payment-page';
@@ -36,6 +37,7 @@ export function portalArea(endpoint: Endpoint): void {
   requisitionEndpoints(endpoint);
   paymentPage(endpoint);
   profileEndpoints(endpoint);
+  registrationEndpoints(endpoint);
   recoveryEndpoints(endpoint);
   codeEndpoints(endpoint);
   downloadEndpoints(endpoint);

@@ -33,6 +33,7 @@ const ASSETS: Readonly<Record<string, { a_type: string; a_content: string }>> = 
     { label: 'Back to top', type: 'top' },
   ]),
   'mkavo.privacy.policy': html('privacy-policy.html'),
+  'pvx.terms.and.conditions': html('terms.html'),
   'pvx.menu.picture': { a_type: 'avtar', a_content: PICTURE },
   'pvx.menu.icon': { a_type: 'icon', a_content: 'payment' },
   'pavex.ic.role.avtar': { a_type: 'icon', a_content: 'person' },

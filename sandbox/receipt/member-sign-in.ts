@@ -1,9 +1,8 @@
 import { sha512 } from '../digest';
 import { Endpoint, Refusal } from '../endpoint';
-import { Fact, Member } from './members';
+import { Fact, Member, recordOf } from './members';
 import { Fault, PortalCall, portalEndpoint, RECEIPT } from './portal-endpoint';
-import { startSession, tokenOf } from './sessions';
-import { UserName, USERS } from './people';
+import { openSession, tokenOf } from './sessions';
 
 type Texts = Readonly<Record<string, string>>;
 
@@ -40,7 +39,7 @@ export function memberEndpoints(endpoint: Endpoint): void {
     const member = call.state.portals.members.find(({ user }) => user.uId === uId);
     const secret = fromPhoneApp(call) ? member?.qpin : member?.password;
     if (!member || !secret || key !== secret) throw new Refusal('E401:Invalid mobile number or password.');
-    return tokenOf(startSession(call.state, nameOf(member)));
+    return tokenOf(openSession(call.state.portals, recordOf(member)));
   });
 
   portal<Texts>([RECEIPT], '/oauth2/api/auth/token/pvx.auth.elevate.20', { auth: true }, ({ req, session, state }) => {
@@ -52,15 +51,11 @@ export function memberEndpoints(endpoint: Endpoint): void {
     }
     if (pavexUserId !== undefined && pavexUserId !== member.user.id) throw new Fault(`user ${pavexUserId}`);
     if (!member.highSecurity || l2key !== member.highSecurity) throw new Refusal('Invalid high-security password.');
-    const elevated = startSession(state, nameOf(member));
+    const elevated = openSession(state.portals, recordOf(member));
     elevated.elevation = req;
     sessions.splice(sessions.indexOf(session), 1);
     return tokenOf(elevated);
   });
-}
-
-function nameOf({ user }: Member): UserName {
-  return (Object.keys(USERS) as UserName[]).find((name) => USERS[name] === user)!;
 }
 
 export function registrationOf(member: Member | undefined) {

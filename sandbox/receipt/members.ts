@@ -12,7 +12,7 @@ export interface Member {
   password?: string;
   qpin?: string;
   highSecurity?: string;
-  /** To the security question. */
+  /** To the security question, as a digest. */
   answer: string;
   facts: Partial<Record<Fact, string>>;
   hasBirthYear?: boolean;
@@ -25,7 +25,8 @@ export const QUESTIONS = [
   { key: 2, val: 'Which colour do you like best?' },
 ];
 
-const ANSWER = 'Blue';
+export const DIGEST = /^[0-9a-f]{128}$/;
+const ANSWER = sha512('Blue');
 /** Given to users who have no secret yet by the office that made them known. */
 export const OFFICE_CODE = 'OFFICE-37';
 
@@ -46,10 +47,14 @@ export function seedMembers(): Member[] {
     { ...both, user: USERS.expired, mustChange: true },
     { password, answer: ANSWER, facts: { E: USERS.webOnly.email }, user: USERS.webOnly },
     { qpin, answer: ANSWER, facts: {}, user: USERS.phoneOnly },
-    { answer: OFFICE_CODE, facts: {}, user: USERS.withoutSecret },
+    { answer: sha512(OFFICE_CODE), facts: {}, user: USERS.withoutSecret },
     { ...both, user: USERS.birthYearOnly, hasBirthYear: true },
   ];
   return members.map((member) => ({ ...member, profile: profileOf(member.user, member.profile) }));
+}
+
+export function factsOf({ dob, emailId, govtIdNo, pin }: Profile): Member['facts'] {
+  return { D: dob, E: emailId, G: govtIdNo, P: pin };
 }
 
 /** As the token servers send them. */
