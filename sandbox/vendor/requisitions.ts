@@ -17,6 +17,8 @@ export interface Requisition {
   readonly amount: number;
   /** What the payment page has made of it, "P" while nothing; `statusOf` knows of the other ways to pay, too. */
   outcome: 'P' | 'S' | 'F';
+  /** Gone for the vendor; its number is not given again. */
+  isCancelled?: true;
 }
 
 export const seedRequisitions = (): Requisition[] => [requisition(1, 'V001', 4200)];
@@ -37,7 +39,7 @@ export function addRequisition({ requisitions }: PortalState, vendor: VendorUser
 
 export function requisitionsOf(session: PortalSession | undefined, { requisitions }: PortalState): Requisition[] {
   const { intVendorId } = (session?.user ?? {}) as Partial<VendorUser>;
-  return requisitions.filter((own) => own.intVendorId === intVendorId);
+  return requisitions.filter((own) => own.intVendorId === intVendorId && !own.isCancelled);
 }
 
 export function statusOf({ uuid, outcome }: Requisition, { payments }: PortalState): Requisition['outcome'] {

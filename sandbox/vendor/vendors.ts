@@ -73,6 +73,9 @@ const MENU: readonly VendorMenuItem[] = [
   { menuLabel: 'Profile Management', redirectTo: 'ui?id=yelt.vendor.profile.screen', type: 'route' },
 ];
 
+/** What is known of each of them. */
+export const USER_MEMBERS = Object.keys(user('', '', ''));
+
 export function seedVendors(): Vendor[] {
   const password = sha512(PASSWORD);
   const vendor = (mobile: string, more: Partial<Vendor>): Vendor => ({

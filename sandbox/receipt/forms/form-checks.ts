@@ -1,3 +1,4 @@
+import { USER_MEMBERS } from '../../vendor/vendors';
 import { isForServer } from '../server-key';
 import type { PortalCall } from '../portal-endpoint';
 import type { PortalState } from '../state';
@@ -34,9 +35,11 @@ const found = <Item, Value>(items: readonly Item[], look: (item: Item) => Value 
 /** Tells what the app got wrong in a request, from what the definitions ask for. */
 export class FormChecks {
   readonly definitions: readonly Definition[];
+  private readonly forVendors: readonly Definition[];
 
   constructor(private readonly forms: readonly ServedForm[]) {
     this.definitions = forms.flatMap((form) => form.definitions ?? []);
+    this.forVendors = forms.filter((form) => form.forVendors).flatMap((form) => form.definitions ?? []);
   }
 
   definition(id: string): Definition | undefined {
@@ -137,6 +140,7 @@ export class FormChecks {
   private memberFault(parts: readonly Definition[], values: Values): string | undefined {
     const fields = parts.flatMap((part) => part.fields);
     const known = new Set([...HANDED_OVER, ...fields.flatMap(members)]);
+    if (parts.some((part) => this.forVendors.includes(part))) for (const name of USER_MEMBERS) known.add(name);
     return (
       found(Object.keys(values), (name) => (known.has(name) ? undefined : `no field ${name}`)) ??
       found(fields, (field) => typedFault(field, values[field.id]))

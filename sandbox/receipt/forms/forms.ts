@@ -1,5 +1,5 @@
 import { Endpoint, Refusal, success } from '../../endpoint';
-import { Fault, portalEndpoint, RECEIPT, VENDOR } from '../portal-endpoint';
+import { Fault, PortalCall, portalEndpoint, PortalEndpointRules, RECEIPT, VENDOR } from '../portal-endpoint';
 import type { PortalState } from '../state';
 import { ALL_KINDS_FORM } from './all-kinds';
 import { BILL_ITEMS } from './bill-items';
@@ -26,6 +26,8 @@ import { nextNumber, Values } from './records';
 import { RECOVERY_HEAD_RECORD } from './recovery-head-record';
 import { REFUND_CLAIM_FORM } from './refund-claim';
 import { REFUND_SEARCH } from './refund-search';
+import { STAMP_REQUISITION } from './requisition';
+import { REQUISITION_HISTORY } from './requisition-history';
 import { REQUISITION_PAYMENTS } from './requisition-payments';
 import { SENT_FORMS } from './sent-forms';
 import type { Save, ServedForm, StateService } from './served-form';
@@ -59,9 +61,9 @@ const FORMS: readonly ServedForm[] = [
   DEPARTMENT_LOGIN,
   DEMAND_SEARCH,
   REQUISITION_PAYMENTS,
+  STAMP_REQUISITION,
+  REQUISITION_HISTORY,
 ];
-
-const ROOTS = [RECEIPT, VENDOR];
 
 export function formEndpoints(endpoint: Endpoint): void {
   const portal = portalEndpoint(endpoint);
@@ -72,53 +74,70 @@ export function formEndpoints(endpoint: Endpoint): void {
     return success(wanted);
   };
 
-  portal(ROOTS, '/api/ui/g', { method: 'GET' }, ({ id: [id] }) => definition(id));
-  portal<{ id?: unknown }>(ROOTS, '/api/ui/p', {}, ({ id: [id], req }) => {
+  serve('/api/ui/g', { method: 'GET' }, isPublicForm, ({ id: [id] }) => definition(id));
+  serve<{ id?: unknown }>('/api/ui/p', {}, isPublicForm, ({ id: [id], req }) => {
     // A child form is asked for by {id: {id}}, a new record by the id of the record on screen, if any.
     const asked = req?.id;
     if (typeof asked === 'object' && (asked as { id?: unknown } | null)?.id !== id) throw new Fault('another id');
     return definition(id);
   });
 
-  for (const { lists = {}, services = {}, saves = {} } of FORMS) {
+  for (const { lists = {}, services = {}, saves = {}, isPublic } of FORMS) {
     for (const [id, list] of Object.entries(lists)) {
-      portal<Values>(ROOTS, `/api/json/${id}`, {}, ({ req }) => {
+      serve<Values>(`/api/json/${id}`, {}, isPublic, ({ req }) => {
         refuse(checks.ofList(id, req));
         return success(list(Object.fromEntries(Object.entries(req).map(([name, key]) => [name, String(key)]))));
       });
     }
     for (const [id, answer] of Object.entries(services)) {
-      portal<Values>(ROOTS, `/api/json/${id}`, {}, ({ req }) => {
+      serve<Values>(`/api/json/${id}`, {}, isPublic, ({ req }) => {
         refuse(checks.ofService(id, req));
         return answer(req);
       });
     }
-    for (const [id, save] of Object.entries(saves)) serveSave(id, save);
+    for (const [id, save] of Object.entries(saves)) serveSave(id, save, isPublic);
   }
 
-  for (const { searches = {}, rowServices = {} } of FORMS) {
-    for (const [id, search] of Object.entries(searches)) serveSearch(id, search);
+  for (const { searches = {}, rowServices = {}, isPublic } of FORMS) {
+    for (const [id, search] of Object.entries(searches)) serveSearch(id, search, isPublic);
     for (const [id, answer] of Object.entries(rowServices)) {
-      portal<Values>(ROOTS, `/api/json/${id}`, {}, ({ req, state, session }) => answer(req, state.portals, session));
+      serve<Values>(`/api/json/${id}`, {}, isPublic, ({ req, state, session }) => answer(req, state.portals, session));
     }
   }
 
+  const open = uploadServices(FORMS.filter(({ isPublic }) => isPublic).flatMap(({ definitions = [] }) => definitions));
   for (const [path, field] of uploadServices(checks.definitions)) {
-    portal(ROOTS, `/${path}`, { unwrapped: true }, ({ req, state }) => takeUpload(field, req, state.portals));
+    serve(`/${path}`, { unwrapped: true }, open.has(path), ({ req, state }) => takeUpload(field, req, state.portals));
   }
 
-  function serveSearch(id: string, search: StateService): void {
+  /** On both servers. Those of the vendors want to know who asks. */
+  function serve<Req = never>(
+    path: string,
+    rules: PortalEndpointRules<Req>,
+    isPublic: boolean | undefined | ((call: PortalCall<Req>) => boolean),
+    handler: (call: PortalCall<Req>) => unknown,
+  ): void {
+    portal<Req>([RECEIPT], path, rules, handler);
+    portal<Req>([VENDOR], path, rules, (call) => {
+      const isOpen = typeof isPublic === 'function' ? isPublic(call) : isPublic;
+      if (!isOpen && !call.session) throw new Refusal('E401:Nobody is signed in.');
+      return handler(call);
+    });
+  }
+
+  function serveSearch(id: string, search: StateService, isPublic?: boolean): void {
     const [form] = checks.searchedBy(id);
-    portal<Values>(ROOTS, searchPath(id, form), { proof: proofsOf(form), unwrapped: isBare(id, form) }, (call) => {
+    const rules = { proof: proofsOf(form), unwrapped: isBare(id, form) };
+    serve<Values>(searchPath(id, form), rules, isPublic, (call) => {
       refuse(checks.ofSearch(id, call));
       return search(call.req, call.state.portals, call.session);
     });
   }
 
-  function serveSave(id: string, save: Save): void {
+  function serveSave(id: string, save: Save, isPublic?: boolean): void {
     const { series, numberIn = '', told, refusal, follows, handsOn } = save;
     const forms = checks.savedBy(id);
-    portal<Values>(ROOTS, `/api/json/${id}`, { proof: proofsOf(forms[0]) }, (call) => {
+    serve<Values>(`/api/json/${id}`, { proof: proofsOf(forms[0]) }, isPublic, (call) => {
       const { req, state } = call;
       refuse(checks.ofSave(forms, req, state.portals, save));
       const msg = refusal?.(req, call);
@@ -126,7 +145,7 @@ export function formEndpoints(endpoint: Endpoint): void {
       follows?.(req, call);
       const known = String(req[numberIn] ?? '');
       const number = series ? keep(state.portals, known || series, forms[0].id, req) : '';
-      const text = told(number, req);
+      const text = told(number, req, call);
       return handsOn ? success(handsOn(req), { msg: text }) : success({ msg: text }, { msg: 'Saved' });
     });
   }
@@ -142,6 +161,10 @@ function keep({ records }: PortalState, series: string, form: string, values: Va
   const number = nextNumber(series, records.filter((record) => record.number.startsWith(series)).length);
   records.push({ number, form, values });
   return number;
+}
+
+function isPublicForm({ id: [id] }: { id: string[] }): boolean {
+  return FORMS.some(({ isPublic, definitions }) => isPublic && definitions?.some((form) => form.id === id));
 }
 
 function refuse(fault: string | undefined): void {

@@ -9,6 +9,10 @@ import { Values } from './records';
  * what the servers know.
  */
 export interface ServedForm {
+  /** The vendor servers answer it without a session, too: whoever registers or signs in has none. */
+  isPublic?: true;
+  /** What the web app knows of a vendor who came from there is sent along. */
+  forVendors?: true;
   /** The form, its variants and its child forms. File fields bring their upload service along. */
   definitions?: readonly Definition[];
   /** Choices that follow other fields, by the id that the fields name. */
@@ -28,7 +32,7 @@ export type StateService = (values: Values, state: PortalState, session?: Portal
 export interface Save {
   /** The letters before the number of a new record. Without them nothing is kept. */
   series?: string;
-  told: (number: string, values: Values) => string;
+  told: (number: string, values: Values, call: PortalCall<Values>) => string;
   /** The field in which a record comes back with its number: it replaces what was saved before. */
   numberIn?: string;
   /** Members that the record screen adds to the form's own. */
