@@ -19,6 +19,7 @@ import { sessionEndpoints } from './sessions';
 import { signInEndpoints } from './sign-in';
 import { paymentPage } from '../vendor/payment-page';
 import { requisitionEndpoints } from '../vendor/requisitions';
+import { vendorDownloadEndpoints } from '../vendor/vendor-downloads';
 import { vendorSignInEndpoints } from '../vendor/vendor-sign-in';
 
 /** The receipt and vendor portals' servers. */
@@ -41,6 +42,7 @@ export function portalArea(endpoint: Endpoint): void {
   recoveryEndpoints(endpoint);
   codeEndpoints(endpoint);
   downloadEndpoints(endpoint);
+  vendorDownloadEndpoints(endpoint);
   formEndpoints(endpoint);
   paymentEndpoints(endpoint);
   recoveryHeadEndpoints(endpoint);

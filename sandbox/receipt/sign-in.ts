@@ -4,8 +4,9 @@ import { PASSWORD_FORM } from './forms/department-login';
 import { FormChecks } from './forms/form-checks';
 import { OFFICE_LISTS } from './forms/offices';
 import type { Values } from './forms/records';
+import { OFFICE_FORM } from './forms/vendor-login';
 import { PASSWORD, UserName, USERS } from './people';
-import { Fault, portalEndpoint, RECEIPT } from './portal-endpoint';
+import { Fault, portalEndpoint, RECEIPT, VENDOR } from './portal-endpoint';
 import { startSession, tokenOf } from './sessions';
 
 const DEPARTMENT_USERS = (Object.keys(USERS) as UserName[]).filter((name) => USERS[name].type === '50');
@@ -19,11 +20,13 @@ export function signInEndpoints(endpoint: Endpoint): void {
   const proof = (values: Values) => (byCode(values) ? ('code' as const) : ('captcha' as const));
 
   portalEndpoint(endpoint)<Values>(
-    [RECEIPT],
+    [RECEIPT, VENDOR],
     '/oauth2/api/auth/token/admin',
     { unwrapped: true, proof },
     ({ req, state, provenNumber }) => {
-      const fault = byCode(req) ? codeFault(req, provenNumber) : checks.ofSignIn(PASSWORD_FORM, req, state.portals);
+      const fault = byCode(req)
+        ? codeFault(req, provenNumber)
+        : checks.ofSignIn('deptId' in req ? PASSWORD_FORM : OFFICE_FORM, req, state.portals);
       if (fault) throw new Fault(fault);
 
       const name = DEPARTMENT_USERS.find((one) => [USERS[one].uId, USERS[one].mobileNo].includes(String(req['uId'])));

@@ -1,5 +1,5 @@
 import { sha512 } from '../digest';
-import { PASSWORD, User } from '../receipt/people';
+import { PASSWORD, PortalSession, User } from '../receipt/people';
 
 export interface Vendor {
   /** Stamp vendor or individual. */
@@ -23,6 +23,11 @@ export interface VendorMenuItem {
   menuSubtitle?: string;
   redirectTo?: string;
   type?: string;
+}
+
+export function vendorOf(session: PortalSession | undefined): VendorUser | undefined {
+  const user = session?.user;
+  return user && 'intVendorId' in user ? (user as VendorUser) : undefined;
 }
 
 /** The servers don't let this number in. */

@@ -32,6 +32,8 @@ export interface Field {
   onChange?: string;
   action?: string;
   onClick?: string;
+  /** Of a picture. */
+  css?: string;
   defaults?: Defaults;
   /** As an object, or as its JSON text. */
   validations?: Validations | string;

@@ -32,7 +32,12 @@ import { REQUISITION_PAYMENTS } from './requisition-payments';
 import { SENT_FORMS } from './sent-forms';
 import type { Save, ServedForm, StateService } from './served-form';
 import { SERVICE_LINKS } from './service-links';
+import { STAMP_REGISTER } from './stamp-register';
 import { takeUpload, uploadServices } from './uploads';
+import { VENDOR_LOGIN } from './vendor-login';
+import { VENDOR_PROFILE } from './vendor-profile';
+import { VENDOR_RECORD } from './vendor-record';
+import { VENDOR_REGISTRATION } from './vendor-registration';
 
 /** One entry for each file of forms; those that several forms use stand first. */
 const FORMS: readonly ServedForm[] = [
@@ -63,6 +68,11 @@ const FORMS: readonly ServedForm[] = [
   REQUISITION_PAYMENTS,
   STAMP_REQUISITION,
   REQUISITION_HISTORY,
+  VENDOR_PROFILE,
+  VENDOR_RECORD,
+  VENDOR_LOGIN,
+  VENDOR_REGISTRATION,
+  STAMP_REGISTER,
 ];
 
 export function formEndpoints(endpoint: Endpoint): void {
@@ -90,9 +100,9 @@ export function formEndpoints(endpoint: Endpoint): void {
       });
     }
     for (const [id, answer] of Object.entries(services)) {
-      serve<Values>(`/api/json/${id}`, {}, isPublic, ({ req }) => {
+      serve<Values>(`/api/json/${id}`, {}, isPublic, ({ req, state, session }) => {
         refuse(checks.ofService(id, req));
-        return answer(req);
+        return answer(req, state.portals, session);
       });
     }
     for (const [id, save] of Object.entries(saves)) serveSave(id, save, isPublic);

@@ -18,7 +18,7 @@ export interface ServedForm {
   /** Choices that follow other fields, by the id that the fields name. */
   lists?: Readonly<Record<string, (req: Readonly<Record<string, string>>) => readonly Option[]>>;
   /** What is called on a change or at the opening. Gives the whole reply, or throws a `Refusal`. */
-  services?: Readonly<Record<string, (values: Values) => unknown>>;
+  services?: Readonly<Record<string, StateService>>;
   saves?: Readonly<Record<string, Save>>;
   /** What search and table buttons call. Where a request goes, and in what form, follows from the button. */
   searches?: Readonly<Record<string, StateService>>;
