@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { Page } from '@playwright/test';
 import { ReplaySubject, firstValueFrom } from 'rxjs';
+import { button, choose, confirm, dismissNumbers, leaveBy } from './payment-steps';
 import { expect, test, TestSandbox } from './sandbox';
 import { openSignedIn } from './signed-in';
 
@@ -11,38 +12,10 @@ const POLL = `${JSON_PATH}/gtw.pavex.pollrespmkavo`;
 const digest = (text: string) => createHash('sha256').update(text).digest('hex');
 const external = (uuid: string, data1 = digest(uuid)) => `/#/p2-payment/external?uuid=${uuid}&data1=${data1}`;
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-
-async function choose(page: Page, field: string, option: string) {
-  await page.getByRole('combobox', { name: field }).click();
-  await page.getByRole('option', { name: option, exact: true }).click();
-}
-
-/** Presses a button that leads to another step, and waits for that: each step has a button of the same name. */
-async function leaveBy(page: Page, name: string) {
-  const current = page.locator('[aria-current="step"] .label');
-  const label = await current.innerText();
-  await button(page, name).click();
-  await expect(current).not.toHaveText(label);
-}
-
 /** From the prepared payment to its numbers. */
 async function register(page: Page, choice?: Parameters<typeof confirm>[1]) {
   await page.goto(external('stamps-100'));
   await confirm(page, choice);
-}
-
-async function confirm(page: Page, { mode = 'Online Payment', bank = 'Bank of Norvale' } = {}) {
-  await page.getByLabel('Verified and checked').check();
-  await leaveBy(page, 'NEXT');
-  await choose(page, 'Payment Mode', mode);
-  await choose(page, 'Bank', bank);
-  await button(page, 'NEXT').dblclick();
-}
-
-async function dismissNumbers(page: Page) {
-  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
-  await expect(button(page, 'PAY NOW')).toBeVisible();
 }
 
 const localKeys = (page: Page) => page.evaluate(() => Object.keys(localStorage));

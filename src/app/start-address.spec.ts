@@ -27,7 +27,12 @@ describe('takeStartAddress', () => {
     ['/set-vendor-pw?mob=9000000001&mode=FORGOT', 'vendor', '/set-vendor-pw?mob=9000000001&mode=FORGOT'],
     ['/yelt-login/set-vendor-pw', 'vendor', '/yelt-login/set-vendor-pw'],
     ['/yelt/ui/upsert', 'vendor', '/yelt/ui/upsert'],
-  ])('%s: %s shell at %s', (opened, shell, left, current?: string) => {
+    // Reloaded, or back from the bank, by a vendor who is signed in.
+    ['/ui?id=a', 'vendor', '/ui?id=a', undefined, true],
+    ['/#/p2-paymentresult?uuid=a', 'vendor', '/p2-paymentresult?uuid=a', undefined, true],
+    ['/pavex', 'receipt', '/pavex', undefined, true],
+  ])('%s: %s shell at %s', (opened, shell, left, current?: string, hasVendor = false) => {
+    if (hasVendor) sessionStorage.setItem('vendorInFlag', 'true');
     TestBed.configureTestingModule({
       providers: [
         { provide: MOCK_PLATFORM_LOCATION_CONFIG, useValue: { startUrl: 'https://app.example' + opened } },
@@ -43,5 +48,6 @@ describe('takeStartAddress', () => {
     expect(TestBed.inject(Location).path(true)).toBe(left);
     const history = TestBed.inject(CustomRouteService);
     expect([history.getPreviousRouteUrl(), history.getCurrentRouteUrl()]).toEqual([current && '/landing', current]);
+    sessionStorage.clear();
   });
 });

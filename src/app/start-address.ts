@@ -6,10 +6,15 @@ import { CustomRouteService } from './core/navigation/custom-route.service';
 import { URLMapping } from './core/navigation/url-mapping';
 import { ConfigService } from './core/portals/config.service';
 import { employeeRoutes } from './employee.routes';
+import { p2Session } from './receipt/core/state/storage-keys';
 import { receiptRoutes, vendorRoutes } from './receipt.routes';
 
 const { LANDING, ABOUT, CONTACT, POLICY, TERMS, FAQ } = URLMapping;
 const INFORMATION_PAGES: readonly string[] = [ABOUT, CONTACT, POLICY, TERMS, FAQ];
+
+/** Forms and payments of the receipt portal, which vendors use inside their own. */
+const SHARED = /^\/(ui|p2-payment)/;
+const hasVendor = () => p2Session.get('vendorInFlag') === 'true';
 
 /**
  * Takes the address that the app was opened with, before the router does. It chooses the shell this once; later the
@@ -26,8 +31,9 @@ export function takeStartAddress(): void {
   const address = location.path();
 
   const path = '/' + (address.split(/[?#]/)[0] ?? '').split('/').filter(Boolean).join('/');
-  const isVendor = isScreenOf(vendorRoutes, path);
-  if (isVendor || isScreenOf(receiptRoutes, path)) {
+  const isReceipt = isScreenOf(receiptRoutes, path);
+  const isVendor = isReceipt ? SHARED.test(path) && hasVendor() : isScreenOf(vendorRoutes, path);
+  if (isVendor || isReceipt) {
     portals.isYELT.set(isVendor);
     portals.isPavex2.set(true);
   } else if (INFORMATION_PAGES.includes(path)) {
