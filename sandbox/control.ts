@@ -1,3 +1,4 @@
+import { isUnder, pathOf } from './paths';
 import { SandboxState, seed } from './state';
 
 /** What the next answers of an endpoint are to be, instead of or on top of its own. */
@@ -71,12 +72,4 @@ export class Control {
     found.left--;
     return found.answer;
   }
-}
-
-export function pathOf(url: string): string {
-  return url.split('?', 1)[0];
-}
-
-export function isUnder(path: string, start: string): boolean {
-  return path === start || path.startsWith(start.endsWith('/') ? start : `${start}/`);
 }

@@ -1,7 +1,8 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
-import { Control, pathOf, Switch } from './control';
-import { SandboxState } from './state';
+import type { Control, Switch } from './control';
+import { pathOf } from './paths';
+import type { SandboxState } from './state';
 
 export interface Call<Body = unknown> {
   method: string;

@@ -3,8 +3,9 @@ import { join } from 'node:path';
 import fastifyStatic from '@fastify/static';
 import { build } from 'esbuild';
 import { FastifyInstance, FastifyRequest } from 'fastify';
-import { isUnder, pathOf } from './control';
+import { isUnder, pathOf } from './paths';
 import { SERVER_PATHS } from './server-paths';
+import { WEB_APP_KEYS } from './vendor/web-app-keys';
 
 export const DEVICES = ['android', 'ios'];
 /** Cookies, so that each browser context has a device and settings of its own. */
@@ -28,7 +29,7 @@ export function serveSite(app: FastifyInstance, distDir: string): void {
     const platform = deviceOf(request);
     const override = JSON.parse(request.cookies[SETTINGS_COOKIE] ?? '{}');
     reply.header('cache-control', 'no-cache');
-    return { ...shipped, ...(platform && { isIos: platform === 'ios' }), ...override };
+    return { ...shipped, ...WEB_APP_KEYS, ...(platform && { isIos: platform === 'ios' }), ...override };
   });
 
   app.get('/native-bridge.js', async (request, reply) => {

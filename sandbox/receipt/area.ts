@@ -21,6 +21,7 @@ import { paymentPage } from '../vendor/payment-page';
 import { requisitionEndpoints } from '../vendor/requisitions';
 import { vendorDownloadEndpoints } from '../vendor/vendor-downloads';
 import { vendorSignInEndpoints } from '../vendor/vendor-sign-in';
+import { vendorWebApp } from '../vendor/web-app';
 
 /** The receipt and vendor portals' servers. */
 export function portalArea(endpoint: Endpoint): void {
@@ -35,6 +36,7 @@ export function portalArea(endpoint: Endpoint): void {
   signInEndpoints(endpoint);
   memberEndpoints(endpoint);
   vendorSignInEndpoints(endpoint);
+  vendorWebApp(endpoint);
   requisitionEndpoints(endpoint);
   paymentPage(endpoint);
   profileEndpoints(endpoint);

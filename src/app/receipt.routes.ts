@@ -100,5 +100,5 @@ export const vendorRoutes: Route[] = [
     import('./vendor/dashboard/yelt-dashboard.component').then((file) => file.YeltDashboardComponent),
   ),
   screen('yelt-registration'),
-  screen('yelt-sso'),
+  { path: 'yelt-sso', loadChildren: () => import('./vendor/single-sign-on/yelt-sso.routes') },
 ];

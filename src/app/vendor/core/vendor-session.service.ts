@@ -1,6 +1,8 @@
 import { Injectable, Provider, inject } from '@angular/core';
+import { Observable, defer, map, tap } from 'rxjs';
 import { record, rows, text } from '../../core/request/answer';
 import { APPLICATION_STATE } from '../../receipt/core/portal-services';
+import { P2AuthService } from '../../receipt/core/state/p2-auth.service';
 import { P2SessionUser, rolesOf } from '../../receipt/core/state/session-user';
 import { SessionWriter } from '../../receipt/core/state/session-writer.service';
 import { p2Local, p2Session } from '../../receipt/core/state/storage-keys';
@@ -13,6 +15,7 @@ export class VendorSession {
   private readonly state = inject(YeltConfigService);
   private readonly writer = inject(SessionWriter);
   private readonly requests = inject(YELTReqResControllerService);
+  private readonly auth = inject(P2AuthService);
 
   /** Takes the token server's answer. False, and nothing written, when it names nobody with a role. */
   begin(data: unknown): boolean {
@@ -24,27 +27,29 @@ export class VendorSession {
     return true;
   }
 
-  /** Credentials as another system hands them over: the token's digest, not the token. They are not proved yet. */
-  tryCredentials(clientId: string, tokenDigest: string): void {
-    p2Session.set('o_data_6', clientId);
-    p2Local.set('o_data_6', clientId);
-    p2Session.set('o_data_7', tokenDigest);
-  }
-
-  dropCredentials(): void {
-    p2Session.remove('o_data_6', 'o_data_7');
-    p2Local.remove('o_data_6');
-  }
-
-  /** Takes what the servers say of whom the credentials belong to. False when that is nobody with a role. */
-  takeOver(data: unknown): boolean {
-    const user = firstUser(data);
-    if (!user) return false;
-    p2Session.remove('c_data_1', 'c_data_2', 'c_data_3', 'l_client_type', 'l_expires_in', 'l_created_at');
-    this.writer.user(user);
-    p2Session.set('userSessionData', user);
-    this.enter(user);
-    return true;
+  /**
+   * Takes up a session that another system has begun, and which hands over the token's digest, not the token. Fails, and
+   * leaves nobody signed in, when the servers name nobody with a role for it.
+   */
+  takeOver(clientId: string, tokenDigest: string): Observable<void> {
+    const forget = () => this.auth.clearSessionData();
+    return defer(() => {
+      // Whoever was signed in here before.
+      forget();
+      p2Session.set('o_data_6', clientId);
+      p2Local.set('o_data_6', clientId);
+      p2Session.set('o_data_7', tokenDigest);
+      return this.requests.getYeltAuthUserDetails();
+    }).pipe(
+      map((data) => {
+        const user = firstUser(data);
+        if (!user) throw new TypeError('The answer names nobody with a role');
+        this.writer.user(user);
+        p2Session.set('userSessionData', user);
+        this.enter(user);
+      }),
+      tap({ error: forget, unsubscribe: forget }),
+    );
   }
 
   /** The first role is the vendor's only one. */

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { lastValueFrom } from 'rxjs';
+import { ConfigService } from '../../../core/portals/config.service';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../request/p2-reqres.controller.service';
 import { P2ModuleRow, readModules } from './menu-tree';
@@ -11,6 +12,7 @@ const PUBLIC_ROLE = 'PUBL';
 /** The menu that everybody sees, signed in or not. The vendor portal takes it from the same servers. */
 @Injectable({ providedIn: 'root' })
 export class PublicMenu {
+  private readonly isVendor = inject(ConfigService).isYELT;
   private readonly requests = inject(P2ReqResControllerService);
   private readonly state = inject(P2ConfigService);
   private readonly dialogs = inject(P2DialogsService);
@@ -28,7 +30,8 @@ export class PublicMenu {
     // Somebody may have signed in meanwhile; that menu must stay.
     if (!this.isWanted()) return;
     if (answer?.status === 'S' && answer.data) this.take(answer.data);
-    if (answer?.status === 'F') {
+    // Vendors don't see it.
+    if (answer?.status === 'F' && !this.isVendor()) {
       void this.dialogs.infoalert('ERROR', '', answer.errDesc ?? '', 'Cancel', { flag: false });
     }
   }
