@@ -15,11 +15,12 @@ test.beforeEach(({ sandbox }) => sandbox.settings({ isMobileApp: false }));
 test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
 
 test('a vendor who comes from the web app is signed in, and Back does not repeat it', async ({ page, sandbox }) => {
-  const addresses: string[] = [];
-  page.on('request', (request) => addresses.push(page.url(), request.headers()['referer'] ?? ''));
   await page.goto('/yelt-ui//');
   await page.getByRole('link', { name: 'Gopal Saha' }).click();
   await expect(page).toHaveURL(PROFILE);
+  expect(sandbox.requests().map(({ headers }) => headers['referer'])).not.toContainEqual(
+    expect.stringContaining('clientId'),
+  );
   const { session } = await stored(page);
   expect(session['userSessionData']).toBe(session['u_data']);
   expect(session['l_client_type']).toBeUndefined();
@@ -44,7 +45,7 @@ test('an arrival that proves nothing leaves no keys, and nobody signed in', asyn
   expect(sandbox.requests(DETAILS)).toEqual([]);
   // Whoever is signed in stays so: the address was all that was wrong.
   await button(page, 'OK').click();
-  await expect(page).toHaveURL('/yelt-login');
+  await expect(page).toHaveURL('/yelt-dashboard');
 
   portals.sessions = [];
   // As a sender writes it who forgets to encode it.
