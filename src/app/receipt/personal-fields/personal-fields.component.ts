@@ -31,6 +31,7 @@ import type { PersonalForm } from './personal-form';
     :host {
       display: grid;
       gap: 12px 16px;
+      align-items: start;
       grid-template-columns: repeat(auto-fit, minmax(min(240px, 100%), 1fr));
     }
 

@@ -52,7 +52,7 @@ export interface AccountEntry {
     /** Proves who sets a new one. */
     oldSecret: string;
     /** The fields that held something and are empty now. */
-    deleted: readonly (keyof PersonalDetails)[];
+    deleted: readonly string[];
   };
 }
 

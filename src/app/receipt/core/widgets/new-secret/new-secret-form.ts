@@ -15,13 +15,20 @@ export function newSecretForm(settings: NewSecretSettings, isPin: boolean): NewS
   const rules = isPin ? PIN_RULES : signs ? passwordRules(signs) : [];
   const control = (validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
   const form = new FormGroup({
-    existing: control(existing ? [neededForNewOne, ...(existing.isPin && !isOptional ? PIN_RULES : [])] : []),
+    existing: control(existing ? [...needed, ...(existing.isPin && !isOptional ? PIN_RULES : [])] : []),
     secret: control([...needed, ...rules]),
     repetition: control(needed),
   });
-  form.controls.secret.valueChanges.subscribe(() => form.controls.existing.updateValueAndValidity());
+  if (isOptional) needOthersWithSecret(form);
   return form;
 }
 
-const neededForNewOne: ValidatorFn = (control) =>
-  control.parent?.get('secret')?.value ? Validators.required(control) : null;
+function needOthersWithSecret({ controls: { existing, secret, repetition } }: NewSecretForm): void {
+  secret.valueChanges.subscribe((value) => {
+    for (const other of [existing, repetition]) {
+      if (value) other.addValidators(Validators.required);
+      else other.removeValidators(Validators.required);
+      other.updateValueAndValidity();
+    }
+  });
+}

@@ -103,10 +103,11 @@ export class NewSecretComponent {
     );
   }
 
-  /** Who has thought better of a new one needs neither of the others. */
+  /** A new one needs both of the others. Who has thought better of it needs neither. */
   protected leave(): void {
-    const { secret } = this.form().controls;
-    if (this.settings().isOptional && !secret.value) this.form().reset();
+    if (!this.settings().isOptional) return;
+    if (this.form().controls.secret.value) this.form().markAllAsTouched();
+    else this.form().reset();
   }
 
   protected showPolicy(): void {

@@ -26,7 +26,7 @@ import { P2SanitizedInputDirective } from '../p2-sanitized-input.directive';
       [control]="question()"
       (entered)="questions().ask()"
     />
-    <mat-form-field>
+    <mat-form-field [hideRequiredMarker]="answer().disabled">
       <mat-label>{{ label() }}</mat-label>
       <!-- Readable at first: what is filtered out must not be missed. -->
       <input
