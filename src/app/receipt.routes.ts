@@ -30,7 +30,9 @@ export const receiptRoutes: Route[] = [
     import('./receipt/recovery/p2-forgot-password.component').then((file) => file.P2ForgotPasswordComponent),
   ),
   screen('p2-helpDesk', 'Helpdesk', information),
-  screen('p2-profile', 'Update Profile'),
+  screen('p2-profile', 'Update Profile', () =>
+    import('./receipt/profile/p2-profile-management.component').then((file) => file.P2ProfileManagementComponent),
+  ),
   screen('p2-faq', 'FAQ', information),
   screen('p2-tables/:pageId', undefined, information),
   screen('p2-contact/:flag', 'Contact Us', () =>

@@ -39,6 +39,19 @@ it.each([
   );
 });
 
+it('a user who has changed his name keeps all else', () => {
+  writer.changed({ userFirstName: 'রমা' });
+  expect(p2Session.has('u_data')).toBe(false);
+
+  const roles = [{ roleId: '1', roleAbbr: 'PUBL', roleDesc: 'Public' }];
+  writer.token(answer({ id: '501', mobileNo: '9000000011', firstName: 'Rama', lastName: 'Das', roles }));
+  writer.changed({ userFirstName: 'রমা', userMiddleName: '', userLastName: 'দাস' });
+  const state = TestBed.inject(P2ConfigService);
+  expect(p2Session.get('u_data')).toMatchObject({ id: '501', firstName: 'Rama', userFirstName: 'রমা', roles });
+  expect([p2Session.get('u_data_n'), state.loggedInUserName()]).toEqual(['রমা দাস', 'রমা দাস']);
+  expect([state.loggedInProfile().userMobile, state.roles()]).toEqual(['9000000011', roles]);
+});
+
 it('a role without a description is not called by that of the one before', () => {
   writer.role({ roleAbbr: 'DEF', roleDesc: 'Defacement' });
   writer.role({ roleAbbr: 'MIS' });

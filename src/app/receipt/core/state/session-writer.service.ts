@@ -61,6 +61,12 @@ export class SessionWriter {
     return user;
   }
 
+  /** The user has changed some of what his record says. */
+  changed(fields: Partial<P2SessionUser>): void {
+    const user = p2Session.get('u_data');
+    if (user) this.user({ ...user, ...fields });
+  }
+
   role({ roleAbbr, roleDesc }: P2Role): void {
     p2Session.set('o_data_8', text(roleAbbr));
     this.state.currentRole.set(text(roleAbbr));

@@ -1,0 +1,248 @@
+import { Page } from '@playwright/test';
+import { PASSWORD, QPIN } from '../sandbox/receipt/people';
+import { expectAccessible } from './accessible';
+import { lastCode, tapTwice, watchTraces } from './employee';
+import { button, chooseOption, fillIn } from './forms';
+import { TestSandbox, expect, test } from './sandbox';
+import { openSignedIn } from './signed-in';
+
+const VIEW = '/PAVEX/v2/svc/api/json/pvx.userprofile.view';
+const SAVE = '/PAVEX/v2/svc/api/json/pvx.reg.upsrt';
+const GENDERS = '/PAVEX/v2/svc/api/json/pvx.gender.list';
+const SEND_CODE = '/PAVEX/v2/svc/api/otp/gen/otp';
+const SIGN_OUT = '/PAVEX/v2/svc/oauth2/api/auth/logout/pvx';
+
+const FARID = '9000000035';
+
+const dialog = (page: Page) => page.getByRole('dialog');
+const toast = (page: Page) => page.locator('mat-snack-bar-container').last();
+const edit = (page: Page) => page.getByRole('switch', { name: 'Edit' });
+const field = (page: Page, label: string) => page.getByLabel(label, { exact: true });
+
+async function open(page: Page, sandbox: TestSandbox, user: 'public' | 'webOnly' | 'phoneOnly', isMobileApp = false) {
+  await sandbox.settings({ isMobileApp });
+  // Who has been here before is not welcomed again.
+  await page.addInitScript(() => localStorage.setItem('firstLoad', 'true'));
+  await openSignedIn(page, sandbox, user, '/p2-profile');
+}
+
+async function proveChanges(page: Page, sandbox: TestSandbox, mobileNo: string): Promise<void> {
+  await button(page, 'GENERATE OTP').click();
+  await expect(field(page, 'OTP')).toBeVisible();
+  await fillIn(page, { OTP: lastCode(sandbox, mobileNo) });
+  await button(page, 'NEXT').click();
+}
+
+async function confirm(page: Page): Promise<void> {
+  await dialog(page).getByLabel('Verified and checked').check();
+  await button(dialog(page), 'CONFIRM').click();
+}
+
+test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
+
+test('a profile is read, changed, looked through and saved', async ({ page, sandbox }) => {
+  await sandbox.settings({ isMobileApp: false });
+  await openSignedIn(page, sandbox, 'webOnly', '/p2-dashboard');
+  const tile = (name: string) => page.locator('p2-module-tile').filter({ hasText: name });
+  const openProfile = async () => {
+    // The public menu comes by itself, and moves the others down.
+    await expect(tile('Circulars')).toBeVisible();
+    await tile('My Profile').click();
+  };
+  await openProfile();
+  await expect(field(page, 'First Name')).toHaveValue('Farid');
+  await expect(field(page, 'First Name')).toBeDisabled();
+  await expect(field(page, 'State')).toHaveValue('Norvale');
+  await expectAccessible(page);
+
+  await edit(page).check();
+  await button(page, 'GENERATE OTP').click();
+  await expect(toast(page)).toContainText('There are no changes to save');
+  expect(sandbox.requests(SEND_CODE)).toEqual([]);
+
+  await fillIn(page, { 'Address Line1': '7 Hill Road', Email: '', 'Date of Birth': '05/03/1990' });
+  await chooseOption(page, page, 'Govt. ID Type', 'Aadhaar Card');
+  await fillIn(page, { 'ID No.': '134567890123' });
+  await expect(page.getByText('Must be valid.')).toBeVisible();
+  await expect(button(page, 'GENERATE OTP')).toBeDisabled();
+  await fillIn(page, { 'ID No.': '234567890123' });
+  await proveChanges(page, sandbox, FARID);
+  for (const [label, value] of [
+    ['Birth Date', '05-03-1990'],
+    ['Email', '[Deleted]'],
+    ['Address Line1', '7 Hill Road'],
+    ['Govt. ID Type', 'Aadhaar Card'],
+    ['ID No.', '234567890123'],
+  ] as const) {
+    await expect(dialog(page).getByRole('term').filter({ hasText: label })).toBeVisible();
+    await expect(dialog(page).getByText(value, { exact: true })).toBeVisible();
+  }
+  await button(dialog(page), 'CLOSE').click();
+  await expect(field(page, 'Email')).toHaveValue('');
+
+  sandbox.fail(SAVE, { status: 504 });
+  await button(page, 'NEXT').click();
+  await confirm(page);
+  await expect(toast(page)).toContainText('Gateway Timeout');
+  await expect(field(page, 'Address Line1')).toHaveValue('7 Hill Road');
+  await button(page, 'NEXT').click();
+  await dialog(page).getByLabel('Verified and checked').check();
+  await tapTwice(button(dialog(page), 'CONFIRM'));
+  await button(dialog(page), 'OK').click();
+  await expect(page).toHaveURL('/p2-dashboard');
+  expect(sandbox.requests(SAVE)).toHaveLength(2);
+
+  await openProfile();
+  await expect(field(page, 'Address Line1')).toHaveValue('7 Hill Road');
+  for (const [label, value] of [
+    ['Date of Birth', '05/03/1990'],
+    ['Email', ''],
+    ['Gender', 'Female'],
+    ['State', 'Norvale'],
+    ['ID No.', '234567890123'],
+  ] as const) {
+    await expect(field(page, label)).toHaveValue(value);
+  }
+});
+
+test('a new question is proved again after a refusal, and its answer can be read', async ({ page, sandbox }) => {
+  await open(page, sandbox, 'webOnly');
+  await edit(page).check();
+  await button(page, 'Password & Security Question').click();
+  await expect(field(page, 'Security answer')).toBeDisabled();
+  await chooseOption(page, page, 'Choose a security question', 'What was the name of your first school?');
+  await expect(button(page, 'GENERATE OTP')).toBeDisabled();
+  await field(page, 'Security answer').fill('St. Mary #3');
+  await expect(field(page, 'Security answer')).toHaveValue('St. Mary 3');
+  await expect(field(page, 'Security answer')).toHaveAttribute('type', 'text');
+
+  const busy = { resp: { status: 'F', msg: 'Please try again.' } };
+  await page.route(`**${SAVE}/**`, (route) => route.fulfill({ json: busy }), { times: 1 });
+  await proveChanges(page, sandbox, FARID);
+  await expect(dialog(page)).toContainText('What was the name of your first school?');
+  await expect(dialog(page)).toContainText(/[^*]\*{10}[^*]/);
+  await confirm(page);
+  await expect(dialog(page)).toContainText('Please try again.');
+  await button(dialog(page), 'OK').click();
+  await expect(field(page, 'OTP')).toHaveValue('');
+  await expect(field(page, 'Security answer')).toHaveValue('St. Mary 3');
+  expect(sandbox.requests(SEND_CODE)).toHaveLength(2);
+  await fillIn(page, { OTP: lastCode(sandbox, FARID) });
+  await button(page, 'NEXT').click();
+  await confirm(page);
+  await button(dialog(page), 'OK').click();
+  await expect(page).toHaveURL('/p2-dashboard');
+});
+
+for (const { isMobileApp, user, mobileNo, labels, old, secret, signIn } of [
+  {
+    isMobileApp: false,
+    user: 'webOnly',
+    mobileNo: FARID,
+    labels: ['Old Password', 'New Password', 'Confirm New Password'],
+    old: PASSWORD,
+    secret: 'Better#99',
+    signIn: 'Password',
+  },
+  {
+    isMobileApp: true,
+    user: 'phoneOnly',
+    mobileNo: '9000000036',
+    labels: ['Old QPIN', 'New QPIN', 'Confirm New QPIN'],
+    old: QPIN,
+    secret: '4321',
+    signIn: 'Q-PIN',
+  },
+] as const) {
+  test(`after a new ${signIn} the user signs in with it`, async ({ page, sandbox }) => {
+    const traces = watchTraces(page);
+    await open(page, sandbox, user, isMobileApp);
+    await edit(page).check();
+    await button(page, `${isMobileApp ? 'QPIN' : 'Password'} & Security Question`).click();
+    const [existing, first, second] = labels;
+    await fillIn(page, { [first]: secret, [second]: secret });
+    await expect(button(page, 'GENERATE OTP')).toBeDisabled();
+    await fillIn(page, { [existing]: old });
+    await proveChanges(page, sandbox, mobileNo);
+    await expect(dialog(page)).toContainText(
+      `You'll have to login again if you change your ${isMobileApp ? 'QPIN' : 'password'}`,
+    );
+    await confirm(page);
+    await button(dialog(page), 'LOGIN').click();
+    await expect(page).toHaveURL('/p2-login');
+    expect(sandbox.requests(SIGN_OUT)).toHaveLength(1);
+    expect(await page.evaluate(() => sessionStorage.getItem('u_data'))).toBeNull();
+
+    const login = (typed: string) => fillIn(page, { 'Mobile No.': mobileNo, [signIn]: typed, 'Enter text': 'abc123' });
+    await login(old);
+    await button(page, 'LOGIN').click();
+    await expect(dialog(page)).toContainText('Invalid mobile number or password.');
+    await button(dialog(page), 'OK').click();
+    await login(secret);
+    await button(page, 'LOGIN').click();
+    await expect(page).toHaveURL('/p2-dashboard');
+    if (!isMobileApp) expect(await traces()).not.toContain(secret);
+  });
+}
+
+test('whoever stops editing sees what is stored', async ({ page, sandbox }) => {
+  sandbox.fail(GENDERS, { status: 503 });
+  await open(page, sandbox, 'webOnly');
+  await edit(page).check();
+  await edit(page).uncheck();
+  await expect(field(page, 'Pin')).toBeDisabled();
+  await expect.poll(() => sandbox.requests(VIEW).length).toBe(2);
+
+  await edit(page).check();
+  await fillIn(page, { Pin: '700002' });
+  await edit(page).click();
+  await expect(dialog(page)).toContainText('There are unsaved changes.');
+  await button(dialog(page), 'CANCEL').click();
+  await expect(edit(page)).toBeChecked();
+  await expect(field(page, 'Pin')).toHaveValue('700002');
+
+  // Without the list nobody knows the key of his gender.
+  await button(page, 'GENERATE OTP').click();
+  await expect.poll(() => sandbox.requests(GENDERS).length).toBe(2);
+  expect(sandbox.requests(SEND_CODE)).toEqual([]);
+  sandbox.fail(SEND_CODE, { errDesc: 'Not now.' });
+  await button(page, 'GENERATE OTP').click();
+  await expect(dialog(page)).toContainText('Not now.');
+  await button(dialog(page), 'OK').click();
+  await expect(button(page, 'GENERATE OTP')).toBeEnabled();
+
+  await edit(page).click();
+  await button(dialog(page), 'YES').click();
+  await expect(field(page, 'Pin')).toHaveValue('700001');
+  await expect(edit(page)).not.toBeChecked();
+});
+
+test('leaving the page asks first, and a lost profile can be had again but not edited', async ({ page, sandbox }) => {
+  await open(page, sandbox, 'public');
+  await expect(field(page, 'First Name')).toHaveValue('রমা');
+  await edit(page).check();
+  await expect(page.getByText('Please enter a valid first name.')).toBeVisible();
+
+  const asked: string[] = [];
+  page.on('dialog', (question) => {
+    asked.push(question.type());
+    void question.accept();
+  });
+  sandbox.fail(VIEW, { status: 503 });
+  await page.reload();
+  await expect(toast(page)).toContainText('Service Unavailable');
+  expect(asked).toEqual(['beforeunload']);
+  await expect(edit(page)).toBeDisabled();
+  await page.reload();
+  await expect(field(page, 'First Name')).toHaveValue('রমা');
+});
+
+test('users of departments have their profile elsewhere', async ({ page, sandbox }) => {
+  await sandbox.settings({ isMobileApp: false });
+  await openSignedIn(page, sandbox, 'department', '/p2-dashboard');
+  await page.goto('/p2-profile');
+  await expect(dialog(page)).toContainText('You do not have access to this page.');
+  await button(dialog(page), 'CLOSE').click();
+  await expect(page).toHaveURL('/p2-dashboard');
+  expect(sandbox.requests(VIEW)).toEqual([]);
+});

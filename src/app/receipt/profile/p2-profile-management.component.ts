@@ -1,0 +1,38 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
+import { p2Session } from '../core/state/storage-keys';
+import { ProfileFormComponent } from './profile-form.component';
+
+/** Where members of the public look at their profile. All others have theirs in the employee portal. */
+@Component({
+  selector: 'app-profile-management',
+  imports: [ProfileFormComponent],
+  template: `
+    @if (isPublic) {
+      <app-profile-form />
+    }
+  `,
+  host: { class: 'page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class P2ProfileManagementComponent {
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly router = inject(Router);
+  protected readonly isPublic = p2Session.get('o_data_8') === 'PUBL';
+
+  constructor() {
+    if (!this.isPublic) void this.turnAway();
+  }
+
+  private async turnAway(): Promise<void> {
+    const isRead = await this.dialogs.infoalert(
+      'Error',
+      'You do not have access to this page.',
+      'Visit KAVO portal to update your profile.',
+      'CLOSE',
+      { flag: false },
+    );
+    if (isRead) await this.router.navigateByUrl('/p2-dashboard');
+  }
+}
