@@ -11,9 +11,9 @@ import { PaymentDraft } from '../payment/payment-draft';
 import { EXTERNAL, PAYMENT_ROAD } from '../payment/payment-road';
 import { PaymentRun } from '../payment/payment-run.service';
 import { P2ModeSelectionComponent } from '../steps/mode/p2-mode-selection.component';
-import { PaymentStepDirective } from '../steps/payment-steps/payment-step.directive';
-import { PaymentStepsComponent } from '../steps/payment-steps/payment-steps.component';
-import { stepAt } from '../steps/payment-steps/step-at';
+import { StepDirective } from '../../core/widgets/steps/step.directive';
+import { StepsComponent } from '../../core/widgets/steps/steps.component';
+import { stepAt } from '../steps/step-at';
 import { P2ReviewComponent } from '../steps/review/p2-review.component';
 import { P2TransactionDtlsComponent } from '../steps/transaction/p2-transaction-dtls.component';
 import { ExternalDraft } from './external-draft.service';
@@ -21,20 +21,14 @@ import { ExternalDraft } from './external-draft.service';
 /** Pays what another portal has prepared. Its page gives a number and the proof that nobody has changed it. */
 @Component({
   selector: 'p2-external-payment',
-  imports: [
-    P2ModeSelectionComponent,
-    P2ReviewComponent,
-    P2TransactionDtlsComponent,
-    PaymentStepDirective,
-    PaymentStepsComponent,
-  ],
+  imports: [P2ModeSelectionComponent, P2ReviewComponent, P2TransactionDtlsComponent, StepDirective, StepsComponent],
   template: `
     <h1>Payment</h1>
-    <app-payment-steps class="card" [current]="step()">
-      <ng-template appPaymentStep="Review and Confirmation"><review-confirmation /></ng-template>
-      <ng-template appPaymentStep="Payment Mode and Bank Selection"><payment-mode-bank-selection /></ng-template>
-      <ng-template appPaymentStep="Transaction Details"><transaction-grn-dtls /></ng-template>
-    </app-payment-steps>
+    <p2-steps class="card" [current]="step()">
+      <ng-template p2Step="Review and Confirmation"><review-confirmation /></ng-template>
+      <ng-template p2Step="Payment Mode and Bank Selection"><payment-mode-bank-selection /></ng-template>
+      <ng-template p2Step="Transaction Details"><transaction-grn-dtls /></ng-template>
+    </p2-steps>
   `,
   styleUrl: '../steps/host.scss',
   host: { class: 'page' },

@@ -10,9 +10,9 @@ import { PAYMENT_ROAD, REPAY } from '../payment/payment-road';
 import { PaymentRun } from '../payment/payment-run.service';
 import { WayHome } from '../payment/way-home.service';
 import { P2ModeSelectionComponent } from '../steps/mode/p2-mode-selection.component';
-import { PaymentStepDirective } from '../steps/payment-steps/payment-step.directive';
-import { PaymentStepsComponent } from '../steps/payment-steps/payment-steps.component';
-import { stepAt } from '../steps/payment-steps/step-at';
+import { StepDirective } from '../../core/widgets/steps/step.directive';
+import { StepsComponent } from '../../core/widgets/steps/steps.component';
+import { stepAt } from '../steps/step-at';
 import { P2ReviewComponent } from '../steps/review/p2-review.component';
 import { P2TransactionDtlsComponent } from '../steps/transaction/p2-transaction-dtls.component';
 import { P2RepayCommonService } from './p2-repay-common.service';
@@ -32,18 +32,18 @@ const NOTICE = [
     P2RepayEntryComponent,
     P2ReviewComponent,
     P2TransactionDtlsComponent,
-    PaymentStepDirective,
-    PaymentStepsComponent,
+    StepDirective,
+    StepsComponent,
   ],
   template: `
     <h1>Repeat Past Payment</h1>
     @if (draft.payment()) {
-      <app-payment-steps class="card" [current]="step()">
-        <ng-template appPaymentStep="Edit Payment Details"><p2-repay-entry (next)="page.set(1)" /></ng-template>
-        <ng-template appPaymentStep="Review and Confirmation"><review-confirmation (back)="page.set(0)" /></ng-template>
-        <ng-template appPaymentStep="Payment Mode Selection"><payment-mode-bank-selection /></ng-template>
-        <ng-template appPaymentStep="Transaction Details"><transaction-grn-dtls /></ng-template>
-      </app-payment-steps>
+      <p2-steps class="card" [current]="step()">
+        <ng-template p2Step="Edit Payment Details"><p2-repay-entry (next)="page.set(1)" /></ng-template>
+        <ng-template p2Step="Review and Confirmation"><review-confirmation (back)="page.set(0)" /></ng-template>
+        <ng-template p2Step="Payment Mode Selection"><payment-mode-bank-selection /></ng-template>
+        <ng-template p2Step="Transaction Details"><transaction-grn-dtls /></ng-template>
+      </p2-steps>
     }
   `,
   styleUrl: '../steps/host.scss',

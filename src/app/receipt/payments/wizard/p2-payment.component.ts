@@ -17,9 +17,9 @@ import { PaymentDraft } from '../payment/payment-draft';
 import { PAYMENT_ROAD, WIZARD } from '../payment/payment-road';
 import { PaymentRun } from '../payment/payment-run.service';
 import { P2ModeSelectionComponent } from '../steps/mode/p2-mode-selection.component';
-import { PaymentStepDirective } from '../steps/payment-steps/payment-step.directive';
-import { PaymentStepsComponent } from '../steps/payment-steps/payment-steps.component';
-import { stepAt } from '../steps/payment-steps/step-at';
+import { StepDirective } from '../../core/widgets/steps/step.directive';
+import { StepsComponent } from '../../core/widgets/steps/steps.component';
+import { stepAt } from '../steps/step-at';
 import { P2ReviewComponent } from '../steps/review/p2-review.component';
 import { P2TransactionDtlsComponent } from '../steps/transaction/p2-transaction-dtls.component';
 import { P2ServiceTaxDtlsComponent } from './amounts/p2-service-tax-dtls.component';
@@ -40,8 +40,8 @@ import { WizardEntry } from './wizard-entry.service';
     P2ReviewComponent,
     P2ServiceTaxDtlsComponent,
     P2TransactionDtlsComponent,
-    PaymentStepDirective,
-    PaymentStepsComponent,
+    StepDirective,
+    StepsComponent,
   ],
   templateUrl: './p2-payment.component.html',
   styleUrl: '../steps/host.scss',

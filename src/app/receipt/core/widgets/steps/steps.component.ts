@@ -10,23 +10,23 @@ import {
 } from '@angular/core';
 import { mdiCheck } from '@mdi/js';
 import { IconComponent } from '../../../../core/icon/icon.component';
-import { PaymentStepDirective } from './payment-step.directive';
+import { StepDirective } from './step.directive';
 
 /**
- * Shows how far a payment is. All steps are there from the start and keep what was entered; only their own buttons lead from
+ * Shows how far the user is. All steps are there from the start and keep what was entered; only their own buttons lead from
  * one to the next.
  */
 @Component({
-  selector: 'app-payment-steps',
+  selector: 'p2-steps',
   imports: [IconComponent, NgTemplateOutlet],
-  templateUrl: './payment-steps.component.html',
-  styleUrl: './payment-steps.component.scss',
+  templateUrl: './steps.component.html',
+  styleUrl: './steps.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PaymentStepsComponent {
+export class StepsComponent {
   readonly current = input.required<number>();
 
-  protected readonly steps = contentChildren(PaymentStepDirective);
+  protected readonly steps = contentChildren(StepDirective);
   protected readonly doneIcon = mdiCheck;
 
   constructor() {
