@@ -1,6 +1,6 @@
 import { sha512 } from '../digest';
 import { HIGH_SECURITY_PASSWORD, PASSWORD, QPIN, User, USERS } from './people';
-import { Profile, profileOf } from './profiles';
+import { Profile, profileOf } from './member-profile';
 
 /** What may stand in for the answer to the security question: date of birth, e-mail, government ID, pincode. */
 export type Fact = 'D' | 'E' | 'G' | 'P';

@@ -4,7 +4,7 @@ import { DIGEST, Member, QUESTIONS, factsOf } from './members';
 import { STATES } from './payments/departments';
 import { USERS } from './people';
 import { Fault, portalEndpoint, RECEIPT } from './portal-endpoint';
-import { GENDERS, ID_TYPES, Profile } from './profiles';
+import { GENDERS, ID_TYPES, Profile } from './member-profile';
 import type { PortalState } from './state';
 
 type Details = Record<string, unknown> & Record<keyof Profile | 'mob' | Secret, string>;

@@ -21,7 +21,9 @@ export const receiptRoutes: Route[] = [
   screen('p2-poc/landing', undefined, () =>
     import('./receipt/integration/landing.component').then((file) => file.P2LandingComponent),
   ),
-  screen('p2-register', 'Register'),
+  screen('p2-register', 'Register', () =>
+    import('./receipt/registration/p2-registration.component').then((file) => file.P2RegistrationComponent),
+  ),
   screen('p2-dashboard', 'Dashboard', () =>
     import('./receipt/dashboard/p2-login-dashboard.component').then((file) => file.P2LoginDashboardComponent),
   ),

@@ -32,7 +32,7 @@ import type { PersonalForm } from './personal-form';
       display: grid;
       gap: 12px 16px;
       align-items: start;
-      grid-template-columns: repeat(auto-fit, minmax(min(240px, 100%), 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(min(200px, 100%), 1fr));
     }
 
     mat-error {

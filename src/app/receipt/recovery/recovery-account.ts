@@ -11,6 +11,8 @@ export interface NewSecret {
   mobileNo: string;
   account: Account;
   secret: string;
+  /** The one for the other build of the app, where that proves who asks. */
+  existing?: string;
   /** A QPIN, not a password. */
   isPin: boolean;
   proof?: Proof;

@@ -2,7 +2,6 @@ import { Location } from '@angular/common';
 import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
-import { AppExit } from '../../core/app-exit/app-exit.service';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { rows, text } from '../../core/request/answer';
 import { OneAtATime } from '../../core/request/one-at-a-time';
@@ -13,6 +12,7 @@ import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.
 import { tellingFailures } from '../core/request/told-failures';
 import { registrationOf } from '../core/state/registration';
 import { P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
+import { AccountReplies } from './account-replies.service';
 import { answerOn } from './number-answers';
 import { Proof, ProofType, factFrom } from './proofs';
 import { Account, recoveryStartFrom } from './recovery-account';
@@ -32,7 +32,7 @@ export class Recovery {
   private readonly cryptography = inject(P2CryptographyService);
   private readonly dialogs = inject(P2DialogsService);
   private readonly codes = inject(P2OtpService);
-  private readonly appExit = inject(AppExit);
+  private readonly replies = inject(AccountReplies);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
   private readonly answerTo = tellingFailures();
@@ -98,16 +98,10 @@ export class Recovery {
     );
     // A lost answer is told like a refusal: either way the code is used up.
     const lost = (failure: unknown): P2ResponseBody => ({ status: 'F', errDesc: text(failure) });
-    const { status, msg, errDesc } = await firstValueFrom(this.requests.submitResetPwd(request)).catch(lost);
+    const reply = await firstValueFrom(this.requests.submitResetPwd(request)).catch(lost);
     if (this.destroyRef.destroyed) return;
-    if (status === 'S') {
-      const cancelled = () => this.appExit.restart();
-      const isDone = await this.dialogs.infoConfirm('Info', '', msg ?? '', 'Login', 'Home', { cancelled });
-      if (isDone) await this.router.navigateByUrl('/p2-login');
-    } else if (status === 'F') {
-      const isRead = await this.dialogs.infoalert('Error', '', errDesc || msg || '', 'Ok', { flag: false });
-      if (isRead && msg !== '') await this.sendCode(mobileNo);
-    }
+    if (reply.status === 'S') await this.replies.leave(reply.msg ?? '', 'Home');
+    else if (reply.status === 'F' && (await this.replies.refuse(reply))) await this.sendCode(mobileNo);
   }
 
   /** False where the user came for his first secret: then he is back at the sign-in. */

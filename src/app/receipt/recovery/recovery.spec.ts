@@ -32,9 +32,10 @@ it.each([
   expect(Object.keys(request).join()).toBe(
     'typeId,pavexUserId,loginId,mob,qpin,secId,secType,secAns,deviceId,webPaswd',
   );
-  const byCode = resetRequest({ ...given, deviceId: 'X12345' }, digest);
-  expect(byCode).toMatchObject({ secId: '', secAns: '', deviceId: 'X12345' });
-  expect(byCode).not.toHaveProperty('secType');
+  const byOther = resetRequest({ ...given, existing: 'other', deviceId: 'X12345' }, digest);
+  const secrets = { qpin: isPin ? '#secret' : '#other', webPaswd: isPin ? '#other' : '#secret' };
+  expect(byOther).toMatchObject({ ...secrets, secId: '', secAns: '', deviceId: 'X12345' });
+  expect(byOther).not.toHaveProperty('secType');
 });
 
 it.each([

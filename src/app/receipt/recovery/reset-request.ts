@@ -9,7 +9,7 @@ export interface P2ResetPasswordRequest {
   mob: string;
   qpin: string;
   secId: unknown;
-  /** Absent where the code alone proves who asks. */
+  /** Absent where the secret for the other build of the app proves who asks. */
   secType?: Proof['type'];
   secAns: string;
   deviceId: string;
@@ -18,19 +18,20 @@ export interface P2ResetPasswordRequest {
 
 /** Yields the members in the order in which the servers know them. */
 export function resetRequest(
-  { mobileNo, account, secret, isPin, proof, deviceId = 'P71029' }: NewSecret,
+  { mobileNo, account, secret, existing, isPin, proof, deviceId = 'P71029' }: NewSecret,
   digest: (text: string) => string,
 ): P2ResetPasswordRequest {
+  const other = existing ? digest(existing) : '';
   return {
     typeId: isPin ? '20' : '10',
     pavexUserId: account.id,
     loginId: '',
     mob: mobileNo,
-    qpin: isPin ? digest(secret) : '',
+    qpin: isPin ? digest(secret) : other,
     secId: proof ? account.questionId : '',
     ...(proof && { secType: proof.type }),
     secAns: proof ? digest(proof.text) : '',
     deviceId,
-    webPaswd: isPin ? '' : digest(secret),
+    webPaswd: isPin ? other : digest(secret),
   };
 }

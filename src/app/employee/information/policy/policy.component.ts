@@ -1,9 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { catchError, map, of, tap } from 'rxjs';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
-import { textFromBase64 } from '../../../core/request/base64';
+import { htmlOf } from '../../../receipt/core/request/html-asset';
 import { P2ReqResControllerService } from '../../../receipt/core/request/p2-reqres.controller.service';
-import { P2AssetRecord } from '../../../receipt/core/request/p2-storage.service';
 import { showOpeningLoader } from '../opening-loader';
 import { ServerTextComponent } from '../../../core/markup/server-text.component';
 
@@ -43,10 +42,4 @@ export class PolicyComponent {
     const status = 'Unable to fetch Privacy Policy at this time.';
     void this.dialogs.infoalert('Error!', status, 'Please try again later', 'OK', false);
   }
-}
-
-function htmlOf({ data }: P2AssetRecord): string {
-  const [asset] = data ?? [];
-  if (asset?.a_type !== 'HTML') throw new TypeError('The asset is no HTML text.');
-  return textFromBase64(asset.a_content);
 }

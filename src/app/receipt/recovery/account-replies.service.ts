@@ -1,0 +1,25 @@
+import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { AppExit } from '../../core/app-exit/app-exit.service';
+import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
+import { P2ResponseBody } from '../core/request/envelope';
+
+/** What the user is told, and where he goes, once the servers have judged a new account or secret. */
+@Injectable({ providedIn: 'root' })
+export class AccountReplies {
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly appExit = inject(AppExit);
+  private readonly router = inject(Router);
+
+  async leave(message: string, home: string): Promise<void> {
+    const cancelled = () => this.appExit.restart();
+    const isDone = await this.dialogs.infoConfirm('Info', '', message, 'Login', home, { cancelled });
+    if (isDone) await this.router.navigateByUrl('/p2-login');
+  }
+
+  /** Yields whether the user needs another code: this one is used up. */
+  async refuse({ msg, errDesc }: P2ResponseBody): Promise<boolean> {
+    const isRead = await this.dialogs.infoalert('Error', '', errDesc || msg || '', 'Ok', { flag: false });
+    return Boolean(isRead) && msg !== '';
+  }
+}
