@@ -20,6 +20,7 @@ const LEFT_OUT: ReadonlySet<FieldType> = new Set<FieldType>([
   'temp_pswd',
   'captcha',
   'file',
+  'image',
   'src_screen',
   'accordion-fixed-len',
   'accordion-variable-len',

@@ -35,7 +35,7 @@ export class RowActions {
   protected readonly router = inject(Router);
   private readonly dialogs = inject(P2DialogsService);
   private readonly transfer = inject(FILE_TRANSFER);
-  private readonly outside = inject(OutsideAddress);
+  protected readonly outside = inject(OutsideAddress);
   private readonly actions = inject(FormActions);
   private readonly saving = inject(FormSave);
   private readonly search = inject(FormSearch);

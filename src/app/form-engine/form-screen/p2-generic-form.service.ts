@@ -30,6 +30,8 @@ export class P2GenericFormService extends FormServices {
   /** What a search of child records has found last. */
   readonly rows = signal<ChildRows | undefined>(undefined);
   readonly proofs = new Proofs();
+  /** The form stands on the screen itself, not on a card. */
+  readonly isPlain = signal(false);
   private readonly files = new Map<string, HeldFiles>();
 
   /** Those of a file field. */

@@ -63,6 +63,8 @@ interface FieldBase<Type extends string> {
   readonly hashType: HashType | undefined;
   /** The kind of code that is sent for it. */
   readonly codeType: string;
+  /** Of a text: it stands for a document that can be fetched. */
+  readonly namesDocument: boolean;
   /** Of a button: what it sends goes without its envelope. */
   readonly isBare: boolean;
 
@@ -127,6 +129,11 @@ export interface ParagraphField extends FieldBase<'p'> {
   readonly markup: string;
 }
 
+export interface PictureField extends FieldBase<'image'> {
+  /** Of the server, for the picture alone. */
+  readonly css: string;
+}
+
 export type AccordionType = 'accordion-fixed-len' | 'accordion-variable-len' | 'child-form';
 
 export interface AccordionField extends FieldBase<AccordionType> {
@@ -153,14 +160,21 @@ export type PlainType =
   | 'reset'
   | 'refreshBtn'
   | 'src_screen'
-  | 'image'
   /** A type that this version doesn't know: an empty cell. */
   | 'unknown';
 
 export type PlainField = FieldBase<PlainType>;
 
 export type Field =
-  SelectField | MultiSelectField | RadioField | ToggleField | FileField | ParagraphField | AccordionField | PlainField;
+  | SelectField
+  | MultiSelectField
+  | RadioField
+  | ToggleField
+  | FileField
+  | ParagraphField
+  | PictureField
+  | AccordionField
+  | PlainField;
 
 export type FieldType = Field['type'];
 

@@ -136,6 +136,8 @@ export interface FormProfile {
   proves: 'all' | 'uploads' | 'nothing';
 
   dropsAnswerOnChange: boolean;
+  /** Once it has found cards, the form has none of its own. */
+  yieldsToCards: boolean;
   /**
    * Such a form has its own kind of codes, and a changed number says so at once. All its buttons stay on phones, and the
    * Enter key presses the first.
@@ -262,6 +264,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   proves:                    ['all',          'uploads',   'nothing',   'nothing',   'all',        'nothing'],
 
   dropsAnswerOnChange:       [true,           false,       false,       false,       false,       false],
+  yieldsToCards:             [false,          false,       false,       false,       false,       false],
   signsIn:                   [false,          false,       false,       false,       true,        false],
   onlyTotal:                 ['',             'Order Total', '',         '',          '',          ''],
   resetQuestion:             [`All currently entered data will be erased.<br><br>${RESET}?`, RESET, '', '', '', ''],

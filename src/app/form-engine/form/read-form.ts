@@ -117,6 +117,7 @@ function readField(raw: Raw, ids: ReadonlySet<string>): Field {
     noOptionErr: text(defaults['noOptionErr']),
     hashType: HASH_TYPES.has(hashType) ? (hashType as HashType) : undefined,
     codeType: text(defaults['otpType']),
+    namesDocument: defaults['isFileDownloadEnable'] === 'Y',
     isBare: defaults['use-default-request-formation'] === 'N',
 
     ...readValidations(raw['validations'], ids),
@@ -159,6 +160,8 @@ function kindOf(type: FieldType, raw: Raw, defaults: Raw): { type: FieldType } &
     }
     case 'p':
       return { type, markup: decoded(text(defaults['innerHTML'])) };
+    case 'image':
+      return { type, css: text(raw['css']) };
     case 'accordion-fixed-len':
     case 'accordion-variable-len':
     case 'child-form':

@@ -23,6 +23,7 @@ export const VENDOR_FORM: FormProfile = {
   lockKnowsOptions: false,
   submitHoldsSteps: true,
   criteriaAsHeld: true,
+  yieldsToCards: true,
   ...FILES,
   filtersFiles: false,
   closesFiles: 'with-submit',

@@ -14,9 +14,13 @@ export class VendorRowActions extends RowActions {
     else await super.follow(target, row);
   }
 
+  protected override openLink(address: string): void {
+    this.outside.openOverApp(address, '_blank');
+  }
+
   /** The receipt portal's payment pages are a web app of their own. */
   protected override async redirect(route: string, sent: Raw): Promise<void> {
-    if (route.startsWith(PAYMENT)) await this.payment.open(sent, route);
+    if (route.startsWith(PAYMENT)) this.payment.open(sent, route);
     else await super.redirect(route, sent);
   }
 }

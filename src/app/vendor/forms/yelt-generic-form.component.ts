@@ -3,14 +3,18 @@ import { RowActions } from '../../form-engine/actions/row-actions.service';
 import { SAVE_HABITS, SaveHabits } from '../../form-engine/actions/save-habits';
 import { STEP_COMPONENT } from '../../form-engine/child-step/p2-generic-form-child.component';
 import { DATA_TABLE } from '../../form-engine/data-table/p2-generic-data-table.component';
+import { FIELD_KINDS, FieldKinds, PLAIN_KINDS } from '../../form-engine/fields/field-kinds';
 import { FORM_PROFILE, STEP_PROFILE } from '../../form-engine/form/form-profile';
 import { FormFrameComponent } from '../../form-engine/form-screen/form-frame/form-frame.component';
 import { FormOpening } from '../../form-engine/form-screen/form-opening.service';
 import { FORM_SCREEN_PROVIDERS, P2GenericFormComponent } from '../../form-engine/form-screen/p2-generic-form.component';
 import { SearchResultsComponent } from '../../form-engine/form-screen/search/search-results.component';
+import { RECEIPT_KINDS } from '../../form-engine/form-screen/kinds/receipt-kinds';
 import { FILE_TRANSFER } from '../../receipt/core/portal-services';
 import { YELTFileUploadDownloadService } from '../core/yelt-file-upload-download.service';
 import { StampPayment } from '../payment/stamp-payment.service';
+import { DocumentTextComponent } from './fields/document-text.component';
+import { PictureFieldComponent } from './fields/picture-field.component';
 import { VENDOR_FORM_PROVIDERS } from './vendor-form-providers';
 import { VendorFormOpening } from './vendor-form-opening.service';
 import { VENDOR_FORM, VENDOR_STEP } from './vendor-profiles';
@@ -25,6 +29,13 @@ const HABITS: SaveHabits = {
   reply: 'save',
   isReviewed: () => true,
   closeText: ({ id }) => (REQUISITIONS.includes(id) ? 'Add More Denomination' : 'Cancel'),
+};
+
+const VENDOR_KINDS: FieldKinds = {
+  ...PLAIN_KINDS,
+  ...RECEIPT_KINDS,
+  text: { component: DocumentTextComponent, row: 'half' },
+  image: { component: PictureFieldComponent, row: 'full' },
 };
 
 /** A screen that the vendor servers describe. */
@@ -44,9 +55,9 @@ const HABITS: SaveHabits = {
     { provide: FILE_TRANSFER, useExisting: YELTFileUploadDownloadService },
     { provide: FormOpening, useClass: VendorFormOpening },
     { provide: RowActions, useClass: VendorRowActions },
+    { provide: FIELD_KINDS, useValue: VENDOR_KINDS },
     StampPayment,
   ],
-  host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class YeltGenericFormComponent extends P2GenericFormComponent {}

@@ -11,6 +11,7 @@ import { FormScope } from '../../form/form-scope';
 import { ButtonBarComponent } from '../button-bar/button-bar.component';
 import { FormHolder } from '../form-holder';
 import { FORBIDDEN } from '../open-form';
+import { P2GenericFormService } from '../p2-generic-form.service';
 import { ScreenOperations } from '../screen-operations.service';
 
 /** A form with its name and its buttons, as soon as the servers have described it. What a screen adds stands on top. */
@@ -41,6 +42,7 @@ export class FormFrameComponent {
   });
   protected readonly hasCard = computed(() => this.fields().some(({ type }) => type !== 'hidden'));
   protected readonly hasRefresh = computed(() => this.fields().some(({ type }) => type === 'refreshBtn'));
+  protected readonly isPlain = inject(P2GenericFormService).isPlain;
   protected readonly refreshIcon = mdiRefresh;
 
   /** What was found or proved may not be for these values any more. */

@@ -105,7 +105,7 @@ export class FormSearch {
     const kept = record(p2Session.get('searchResObj'));
     if (!Array.isArray(kept['blocks'])) return;
     this.criteria = JSON.stringify(openValues(scope));
-    this.answer.set({ blocks: rows(kept['blocks']), next: kept['next'] });
+    this.show({ blocks: rows(kept['blocks']), next: kept['next'] }, scope);
   }
 
   private take(data: unknown, scope: FormScope, path: string): void {
@@ -128,7 +128,7 @@ export class FormSearch {
         this.answer.set({ blocks: [], next: undefined });
         return;
       case 'blocks':
-        this.answer.set({ blocks: answer.blocks, next: answer.next });
+        this.show({ blocks: answer.blocks, next: answer.next }, scope);
         this.keep('searchResObj', { blocks: answer.blocks, next: answer.next });
         break;
       case 'unreadable':
@@ -137,6 +137,11 @@ export class FormSearch {
     p2Session.set('prevUrl', this.formId);
     // Without anything to fill, the results are in sight.
     if (scope.form.fields.some(({ type }) => type !== 'hidden')) this.scrollToResults();
+  }
+
+  private show(found: Found, { profile }: FormScope): void {
+    this.answer.set(found);
+    if (profile.yieldsToCards && found.blocks.some(({ disp }) => disp === 'CARD')) this.services.isPlain.set(true);
   }
 
   private scrollToResults(): void {

@@ -26,9 +26,9 @@ export class OutsideAddress {
   }
 
   /** Over the phone app, which stays below. */
-  openOverApp(address: string): void {
+  openOverApp(address: string, target: '_self' | '_blank' = '_self'): void {
     if (this.native.isDevice)
-      this.lead(address, (wanted) => this.native.tell('Browser.open', wanted, '_self', OVER_APP));
+      this.lead(address, (wanted) => this.native.tell('Browser.open', wanted, target, OVER_APP));
     else this.open(address);
   }
 
