@@ -6,6 +6,9 @@ const CACHE_CONTROL = 'no-cache, no-store, must-revalidate, post-check=0, pre-ch
 const SOURCE_FIELDS = ['srcId', 'udid', 'build', 'os', 'mac', 'ip', 'model'];
 const AUTHENTICATION = ['app-client-id', 'app-uid', 'app-rid', 'app-utype', 'app-access-token'];
 
+/** What an id behind the one path of all lookups yields. */
+export type Lookup = (call: EmployeeCall<Record<string, string>>) => unknown[];
+
 export interface EmployeeCall<Req> extends Omit<Call, 'body'> {
   /** The id in the address; empty where the endpoint has none. */
   id: string;

@@ -1,14 +1,12 @@
 import { Endpoint, Refusal, success } from '../endpoint';
 import { CLAIM_LOOKUPS } from './claim-lookups';
-import { EmployeeCall, employeeEndpoint } from './employee-endpoint';
+import { employeeEndpoint, Lookup } from './employee-endpoint';
 import { INBOX_LOOKUPS } from './inbox';
 import { LEAVE_LOOKUPS } from './leave/leave-lookups';
 import { LOAN_LOOKUPS } from './loan/loan-lookups';
 import { REPORT_LOOKUPS } from './reports/reports';
 import { CONCESSION_LOOKUPS } from './travel/concession-lookups';
 import { TRANSFER_LOOKUPS } from './travel/transfer';
-
-export type Lookup = (call: EmployeeCall<Record<string, string>>) => unknown[];
 
 /** One path serves all lookups and the inbox; the id behind it tells them apart. Areas add their own. */
 const LOOKUPS: Record<string, Lookup> = {

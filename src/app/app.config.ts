@@ -1,5 +1,6 @@
 import { provideHttpClient, withFetch, withInterceptors } from '@angular/common/http';
 import { ApplicationConfig, inject, provideAppInitializer } from '@angular/core';
+import { REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
 import {
   RouteReuseStrategy,
   provideRouter,
@@ -23,6 +24,8 @@ import { takeStartAddress } from './start-address';
 export function appConfig(settings: Settings): ApplicationConfig {
   return {
     providers: [
+      // Taking styles away and bringing them back makes the browser look at the whole page again, in the midst of scrolling.
+      { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
       { provide: ENVIRONMENT, useValue: environmentFrom(settings) },
       provideHttpClient(withFetch(), withInterceptors([portalInterceptor])),
       // Before the router, which takes its first address from what this leaves.

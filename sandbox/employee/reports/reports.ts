@@ -1,5 +1,4 @@
-import type { Lookup } from '../lookups';
-import { demand } from '../employee-endpoint';
+import { demand, type Lookup } from '../employee-endpoint';
 import { LEAVE_BY_OFFICE, STAFF_LIST } from './offices';
 import { LEAVE_BALANCE, PAYMENT_STATUS, PUBLIC_REPORTS } from './public-reports';
 import { BILL_STATUS, FIND_EMPLOYEE } from './registers';

@@ -55,6 +55,12 @@ describe('the dialogs of the receipt portal', () => {
     expect(labels()).toEqual(expected);
   });
 
+  it('a question without a title is called by its text', async () => {
+    void dialogs.infoConfirm('', '', '<p>Send the <b>claim</b>?</p>', 'ok', 'no');
+    await settle();
+    expect(container().ariaLabel).toBe('Send the claim?');
+  });
+
   it('shows markup without what could act', async () => {
     void dialogs.infoalert('ERROR', '', '<b>Late</b><img src="x" onerror="alert(1)">', 'OK', { flag: false });
     await settle();

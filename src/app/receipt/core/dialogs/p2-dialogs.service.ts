@@ -15,6 +15,7 @@ import { P2ConfirmDialogComponent } from './confirm/p2-confirm-dialog.component'
 import type { ReviewDialogData, ReviewEntry } from './form-confirm/p2-form-confirm-dialog.component';
 import { P2InfoConfirmDialogComponent } from './info-confirm/p2-info-confirm-dialog.component';
 import { P2InfoDialogComponent } from './info/p2-info-dialog.component';
+import { textOfMarkup } from './markup';
 import { P2OnboardDialogComponent } from './onboard/p2-onboard-dialog.component';
 import { StatusType } from './status/status-dialog-frame.component';
 
@@ -215,6 +216,12 @@ export class P2DialogsService {
     rules: OpeningRules,
     config?: MatDialogConfig,
   ): Promise<Value | undefined> {
-    return firstValueFrom(this.opener.open<unknown, Value>(component, data, rules, config).afterClosed());
+    const named = { ariaLabel: nameOf(data), ...config };
+    return firstValueFrom(this.opener.open<unknown, Value>(component, data, rules, named).afterClosed());
   }
+}
+
+/** Servers ask some questions without a title. Screen readers then say the question. */
+function nameOf({ title, statusTxt, message }: { title?: string; statusTxt?: string; message?: string }) {
+  return title ? undefined : statusTxt || textOfMarkup(message ?? '') || undefined;
 }

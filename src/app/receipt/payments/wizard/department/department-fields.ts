@@ -67,7 +67,7 @@ function definitionFrom(raw: Raw, isFixed: boolean): FieldDefinition {
     readonly: isFixed ? 'Y' : 'N',
     maxLen: text(raw['maxLength']) || undefined,
     val: isToday ? dateText(new Date()) : text(raw['fieldValue']),
-    options: optionsFrom(raw['dataSet']),
+    options: optionsOfDataSet(raw['dataSet']),
     defaults: { hint: hintFor(type, isToday) },
     validations: { sanitized: 'Y' },
   };
@@ -78,6 +78,6 @@ function hintFor(type: string, isToday: boolean): string {
   return isToday ? 'System date is pre-populated.' : 'Date format : DD/MM/YYYY';
 }
 
-export function optionsFrom(dataSet: unknown): ListOption[] {
+export function optionsOfDataSet(dataSet: unknown): ListOption[] {
   return rows(dataSet, 'key').map(({ key, value }) => ({ key: text(key), val: text(value) }));
 }

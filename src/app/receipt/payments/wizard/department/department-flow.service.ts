@@ -5,11 +5,11 @@ import { DialogOpener } from '../../../../core/dialogs/dialog-opener.service';
 import { Raw, record, rows, text } from '../../../../core/request/answer';
 import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../../../core/request/p2-reqres.controller.service';
-import { optionsFrom as listFrom } from '../../../core/state/list-option';
+import { optionsFrom } from '../../../core/state/list-option';
 import { HeadRow } from '../head-row';
 import { WizardDraft } from '../wizard-draft.service';
 import { WizardPayment } from '../wizard-payment';
-import { DepartmentFields, optionsFrom } from './department-fields';
+import { DepartmentFields, optionsOfDataSet } from './department-fields';
 import { P2DepartmentLoginDialogComponent } from './p2-department-login-dialog.component';
 
 const WENT_WRONG = 'Something went wrong';
@@ -103,7 +103,7 @@ export class DepartmentFlow {
     };
     this.ask(payment, 'services', this.requests.fetchServices({ dept_code: deptCode }), {
       next: ({ data }) =>
-        Array.isArray(data) ? payment.choice.set([{ id: 'service', options: listFrom(data) }]) : fail(),
+        Array.isArray(data) ? payment.choice.set([{ id: 'service', options: optionsFrom(data) }]) : fail(),
       error: fail,
     });
   }
@@ -184,7 +184,7 @@ export class DepartmentFlow {
       };
       this.ask(payment, `list ${list.id}`, this.requests.getDependentLovDataSet(body), {
         next: (reply) => {
-          const options = optionsFrom(record(reply['res'])['dataSet']);
+          const options = optionsOfDataSet(record(reply['res'])['dataSet']);
           const value = options.some(({ key }) => key === form.text(list.id)) ? form.text(list.id) : '';
           form.set([{ id: list.id, options, value }]);
           this.heedFields(payment);
