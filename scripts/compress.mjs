@@ -5,12 +5,13 @@ import { brotliCompressSync, gzipSync } from 'node:zlib';
 
 const LIMIT = 200_000;
 const dist = join(import.meta.dirname, '../dist');
+/** A deployer edits them in place: a compressed copy would go stale. */
+const EDITED = ['settings.json', 'treasury-offices.json'];
 
 /** Compressed size by file name. */
 const sizes = new Map();
 for (const entry of readdirSync(dist, { recursive: true, withFileTypes: true })) {
-  // A deployer edits the settings in place: a compressed copy would go stale.
-  if (entry.isFile() && /\.(js|css|html|json|svg)$/.test(entry.name) && entry.name !== 'settings.json') {
+  if (entry.isFile() && /\.(js|css|html|json|svg)$/.test(entry.name) && !EDITED.includes(entry.name)) {
     const path = join(entry.parentPath, entry.name);
     const content = readFileSync(path);
     const gzip = gzipSync(content, { level: 9 });

@@ -18,6 +18,7 @@ import { registrationEndpoints } from './registration';
 import { sessionEndpoints } from './sessions';
 import { signInEndpoints } from './sign-in';
 import { paymentPage } from '../vendor/payment-page';
+import { vendorRegistration } from '../vendor/registration';
 import { requisitionEndpoints } from '../vendor/requisitions';
 import { vendorDownloadEndpoints } from '../vendor/vendor-downloads';
 import { vendorSignInEndpoints } from '../vendor/vendor-sign-in';
@@ -37,6 +38,7 @@ export function portalArea(endpoint: Endpoint): void {
   memberEndpoints(endpoint);
   vendorSignInEndpoints(endpoint);
   vendorWebApp(endpoint);
+  vendorRegistration(endpoint);
   requisitionEndpoints(endpoint);
   paymentPage(endpoint);
   profileEndpoints(endpoint);

@@ -103,6 +103,8 @@ export const vendorRoutes: Route[] = [
   screen('yelt-dashboard', undefined, () =>
     import('./vendor/dashboard/yelt-dashboard.component').then((file) => file.YeltDashboardComponent),
   ),
-  screen('yelt-registration'),
+  screen('yelt-registration', undefined, () =>
+    import('./vendor/registration/yelt-registration.component').then((file) => file.YeltRegistrationComponent),
+  ),
   { path: 'yelt-sso', loadChildren: () => import('./vendor/single-sign-on/yelt-sso.routes') },
 ];

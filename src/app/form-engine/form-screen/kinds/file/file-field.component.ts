@@ -1,10 +1,11 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatIconButton } from '@angular/material/button';
-import { mdiArrowExpandAll, mdiCheck, mdiEye, mdiFileUploadOutline } from '@mdi/js';
+import { mdiArrowExpandAll, mdiEye, mdiFileUploadOutline } from '@mdi/js';
 import { finalize, from, switchMap } from 'rxjs';
 import { FileViewer } from '../../../../core/files/file-viewer.service';
 import { IconComponent } from '../../../../core/icon/icon.component';
+import { FileBoxComponent } from '../../../../core/inputs/file-box/file-box.component';
 import { readableFailure } from '../../../../core/request/readable-failure';
 import { asText } from '../../../../receipt/core/dialogs/markup';
 import { P2DialogsService } from '../../../../receipt/core/dialogs/p2-dialogs.service';
@@ -20,7 +21,7 @@ const MEGABYTE = 1024 * 1024;
 /** Files are chosen, then uploaded; the form is sent with the reference that the servers give for them. */
 @Component({
   selector: 'app-file-field',
-  imports: [IconComponent, MatIconButton],
+  imports: [FileBoxComponent, IconComponent, MatIconButton],
   templateUrl: './file-field.component.html',
   styleUrl: './file-field.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -43,7 +44,7 @@ export class FileFieldComponent extends ProofComponent<FileField> {
   protected override readonly isWrong = computed(() => this.isMissed() && this.isOpen());
   protected readonly names = computed(() => {
     const [first, ...others] = this.files();
-    return first ? first.name + (others.length ? ` + ${others.length}` : '') : 'No file chosen...';
+    return first ? first.name + (others.length ? ` + ${others.length}` : '') : '';
   });
 
   private readonly habits = this.scope.profile;
@@ -58,12 +59,8 @@ export class FileFieldComponent extends ProofComponent<FileField> {
   protected readonly expandIcon = mdiArrowExpandAll;
   protected readonly viewIcon = mdiEye;
   protected readonly uploadIcon = mdiFileUploadOutline;
-  protected readonly doneIcon = mdiCheck;
 
-  protected async onFileChange(chooser: HTMLInputElement): Promise<void> {
-    const chosen = [...(chooser.files ?? [])];
-    // So that the same file can be chosen again.
-    chooser.value = '';
+  protected async onFileChange(chosen: readonly File[]): Promise<void> {
     const { maxSize } = this.field;
     const isTooLarge = ({ size }: File) => maxSize !== undefined && size / MEGABYTE >= maxSize;
     const accepted = chosen.filter((file) => !isTooLarge(file));
