@@ -1,7 +1,8 @@
-import { Page } from '@playwright/test';
+import { FrameLocator, Locator, Page } from '@playwright/test';
 import { expect } from './sandbox';
 
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+export const button = (within: Page | Locator | FrameLocator, name: string) =>
+  within.getByRole('button', { name, exact: true });
 
 export async function choose(page: Page, field: string, option: string) {
   await page.getByRole('combobox', { name: field }).click();
