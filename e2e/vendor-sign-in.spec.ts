@@ -10,6 +10,7 @@ const VENDOR = '9100000001';
 const INDIVIDUAL = '9100000004';
 const CHECK = '/yelt-gws/api/json/rt/p/gtw.yelt.updated.mob.validation';
 const TOKENS = '/yelt-oauth2/api/auth/token';
+const CODES = '/PAVEX/v2/svc/api/otp/gen/otp';
 const CONFIRMATION = '/yelt-gws/api/json/yelt.otp.validate';
 const MENUS = ['allModule', 'u_modules', 'pvxPublicNavMenu'];
 const NEW = 'Better#99';
@@ -42,7 +43,11 @@ async function dismiss(page: Page, text: string): Promise<void> {
   await expect(dialog(page)).toHaveCount(0);
 }
 
-test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
+test.afterEach(async ({ page, sandbox }) => {
+  expect(sandbox.state.portals.faults).toEqual([]);
+  // One that is just fading can't be read, which the look at the end would object to.
+  await expect(page.locator('mat-snack-bar-container')).toHaveCount(0);
+});
 
 for (const device of [false, true]) {
   test(`a vendor signs in with his password and leaves nothing behind${device ? ', on a phone' : ''}`, async ({
@@ -76,7 +81,9 @@ test('an individual signs in with a code, and gets another after a wrong one', a
   sandbox.state.freshCodes = true;
   await open(page, sandbox);
   await choice(page, 'Individual').click();
+  sandbox.fail(CODES, { status: 504 });
   await chooseMethod(page, INDIVIDUAL, 'OTP');
+  await button(page, 'Generate OTP').click();
   await expect(choice(page, 'Password')).toHaveCount(0);
   await expect(page.locator('yelt-otp').getByRole('status')).toBeVisible();
   await field(page, 'OTP').last().fill('12345');
