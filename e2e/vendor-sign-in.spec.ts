@@ -139,6 +139,7 @@ test('the phone app has vendors registered over it', async ({ page, sandbox }) =
   await button(page, 'REGISTER').click();
   const browser = page.locator('iframe[title="Browser window"]');
   await expect(browser).toHaveAttribute('src', /\/yelt-ui\/\/#\/ui\?id=yelt\.vendor\.registration\.screen$/);
+  await button(page, 'Close window').click();
   await expect(page).toHaveURL('/yelt-login');
 });
 
