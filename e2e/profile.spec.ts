@@ -217,6 +217,24 @@ test('whoever stops editing sees what is stored', async ({ page, sandbox }) => {
   await expect(edit(page)).not.toBeChecked();
 });
 
+test('the number of an ID goes with its type only', async ({ page, sandbox }) => {
+  const { profile } = sandbox.state.portals.members.find(({ user }) => user.mobileNo === FARID)!;
+  profile.govtIdNo = 'A-17';
+  await open(page, sandbox, 'webOnly');
+  await edit(page).check();
+  const type = page.getByRole('combobox', { name: 'Govt. ID Type' });
+  await type.focus();
+  await type.press('Tab');
+  await expect(field(page, 'ID No.')).toHaveValue('A-17');
+  await expect(field(page, 'ID No.')).not.toBeEditable();
+  await chooseOption(page, page, 'Govt. ID Type', 'Ration Card');
+  await expect(field(page, 'ID No.')).toHaveValue('A-17');
+  await type.fill('Rat');
+  await type.press('Tab');
+  await expect(type).toHaveValue('');
+  await expect(field(page, 'ID No.')).toHaveValue('');
+});
+
 test('leaving the page asks first, and a lost profile can be had again but not edited', async ({ page, sandbox }) => {
   await open(page, sandbox, 'public');
   await expect(field(page, 'First Name')).toHaveValue('রমা');

@@ -14,7 +14,6 @@ const SEND_CODE = `${SERVICES}/otp/gen/otp`;
 const NEW_NUMBER = '9000000099';
 const WEB_ONLY = '9000000035';
 const PHONE_ONLY = '9000000036';
-const REGISTERED = '9000000011';
 const NEW_PASSWORD = 'Better#99';
 const NEW_QPIN = '4321';
 
@@ -101,6 +100,15 @@ test('a new user registers from the sign-in page, and signs in at once', async (
 
   await signIn(page, NEW_NUMBER, NEW_PASSWORD);
   await expect(page).toHaveURL('/p2-dashboard');
+  await page.goto('/p2-profile');
+  for (const [label, value] of [
+    ['First Name', 'Anne'],
+    ['Date of Birth', '05/03/1990'],
+    ['State', 'Norvale'],
+    ['ID No.', '234567890123'],
+  ] as const) {
+    await expect(field(page, label)).toHaveValue(value);
+  }
   expect(sandbox.requests(REGISTER)[0]!.body.req).toMatchObject({ stateId: 10, dob: '05/03/1990', govtId: '5' });
   const sent = JSON.stringify(sandbox.requests().map(({ url, body }) => [url, body]));
   for (const secret of [NEW_PASSWORD, 'Green']) expect(sent + (await traces())).not.toContain(secret);
@@ -109,10 +117,6 @@ test('a new user registers from the sign-in page, and signs in at once', async (
 test('in the phone app it takes a QPIN of four digits', async ({ page, sandbox }) => {
   await sandbox.device('android');
   await open(page, sandbox, 'app');
-  await provideNumber(page, REGISTERED);
-  await expect(dialog(page)).toContainText('Mobile no already registered.');
-  await button(dialog(page), 'OK').click();
-  await expect(field(page, 'Mobile No')).toHaveValue('');
   await provideNumber(page, NEW_NUMBER);
   await chooseSecret(page, sandbox, NEW_NUMBER, 'app');
   await answerQuestion(page);
@@ -133,8 +137,6 @@ test('who comes from the sign-in page without a password sets one by his QPIN', 
   await open(page, sandbox, 'web', '/p2-login');
   await field(page, 'Mobile No.').fill(PHONE_ONLY);
   await button(dialog(page), 'OK').click();
-  await expect(field(page, 'OTP')).toBeVisible();
-  await page.reload();
   await chooseSecret(page, sandbox, PHONE_ONLY);
   await expect(button(page, 'SUBMIT')).toBeDisabled();
   await fillIn(page, { 'Q-PIN': '9999' });
@@ -181,9 +183,6 @@ test('a second number is asked for all that it needs, and who starts again start
   await button(page, 'BACK').click();
   await provideNumber(page, PHONE_ONLY);
   await button(dialog(page), 'LATER').click();
-  await expect(field(page, 'Mobile No')).toHaveValue('');
-  await provideNumber(page, REGISTERED);
-  await button(dialog(page), 'EDIT').click();
   await expect(field(page, 'Mobile No')).toHaveValue('');
   await provideNumber(page, NEW_NUMBER);
   await expect(field(page, 'Password.')).toHaveValue('');

@@ -54,6 +54,7 @@ export class PersonalFieldsComponent implements ErrorStateMatcher {
   private readonly idType = controlState(this.form, () => this.form().controls.govtId.value);
   /** Of a profile a number without a type says nothing. */
   protected readonly isNumberLocked = computed(() => this.isProfile() && !this.idType());
+  private hadType = false;
 
   constructor() {
     followControl(this.form);
@@ -75,8 +76,13 @@ export class PersonalFieldsComponent implements ErrorStateMatcher {
     return [...new Set(messages.filter(([error]) => control.hasError(error)).map(([, text]) => text))];
   }
 
+  protected typeEntered(): void {
+    this.hadType = Boolean(this.idType());
+  }
+
+  /** The number goes with its type. One that never had any stays as it was stored. */
   protected typeLeft(): void {
-    if (this.isNumberLocked()) this.forgetNumber();
+    if (this.hadType && this.isNumberLocked()) this.forgetNumber();
   }
 
   protected forgetNumber(): void {

@@ -13,6 +13,7 @@ import { ProfileFormComponent } from './profile-form.component';
       <app-profile-form />
     }
   `,
+  styles: ':host { max-width: 1040px; }',
   host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -30,7 +30,7 @@ import { PersonalChoices } from '../personal-fields/personal-choices.service';
 import { PersonalFieldsComponent } from '../personal-fields/personal-fields.component';
 import { personalForm } from '../personal-fields/personal-form';
 import type { ProfileValues } from './changes';
-import { Profile } from './profile.service';
+import { UserProfile } from './user-profile.service';
 
 /** What the servers keep of the user. It can be changed once the user has asked for that. */
 @Component({
@@ -47,12 +47,12 @@ import { Profile } from './profile.service';
   ],
   templateUrl: './profile-form.component.html',
   styleUrl: './profile-form.component.scss',
-  providers: [PersonalChoices, Profile, SessionWriter],
+  providers: [PersonalChoices, SessionWriter, UserProfile],
   host: { '(window:beforeunload)': '$event.preventDefault()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProfileFormComponent {
-  protected readonly profile = inject(Profile);
+  protected readonly profile = inject(UserProfile);
   private readonly dialogs = inject(P2DialogsService);
   protected readonly location = inject(Location);
   protected readonly isPin = inject(ENVIRONMENT).isMobileApp;
@@ -91,8 +91,12 @@ export class ProfileFormComponent {
     effect(() => {
       if (this.profile.stored()) untracked(() => this.showStored());
     });
-    // It comes in place of the button that had the focus.
-    afterRenderEffect(() => this.codeEntry()?.nativeElement.querySelector('input')?.focus());
+    // It comes in place of the button that had the focus, where a toast would cover it.
+    afterRenderEffect(() => {
+      const entry = this.codeEntry()?.nativeElement;
+      entry?.scrollIntoView({ block: 'center' });
+      entry?.querySelector('input')?.focus({ preventScroll: true });
+    });
     this.load();
   }
 

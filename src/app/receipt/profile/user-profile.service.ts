@@ -26,7 +26,7 @@ const CODE_TYPE = '260';
 
 /** Reads what the servers keep of the signed-in user, and saves what he changes, which a code has to prove. */
 @Injectable()
-export class Profile {
+export class UserProfile {
   private readonly isPin = inject(ENVIRONMENT).isMobileApp;
   private readonly requests = inject(P2ReqResControllerService);
   private readonly cryptography = inject(P2CryptographyService);
@@ -131,7 +131,9 @@ export class Profile {
       this.dialogs.showToast(this.errors.parseMsg(errDesc));
       return;
     }
-    const isRead = await this.dialogs.infoalert('Error', '', errDesc || msg || '', 'OK', { flag: false });
+    const isRead = await this.dialogs.infoalert('Error', '', errDesc || msg || SOMETHING_WENT_WRONG, 'OK', {
+      flag: false,
+    });
     if (isRead && msg && !errDesc && !this.destroyRef.destroyed) await this.sendCode();
   }
 }
