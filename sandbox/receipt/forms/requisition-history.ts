@@ -48,7 +48,7 @@ export const REQUISITION_HISTORY: ServedForm = {
         const actions = [...(status === 'S' ? [] : [payAction(requisition)]), cancelAction(requisition), RULES];
         return [requisition.id, String(requisition.amount), STATUS[status], JSON.stringify(actions)];
       });
-      return found([block({ disp: 'LIST', columns: ['Requisition', AMOUNT, 'Status', 'Action'] }, rows)]);
+      return found([block({ disp: 'TABLE-RESPONSIVE', columns: ['Requisition', AMOUNT, 'Status', 'Action'] }, rows)]);
     },
   },
   rowServices: {

@@ -46,7 +46,7 @@ export class FormSave {
     if (!outcome.good) this.services.proofs.renew('refused');
     else if (isReviewed) scope.isSubmitOff.set(true);
     await this.tell(outcome);
-    if (outcome.good) this.goOn(reply, scope, isReviewed);
+    if (outcome.good && this.habits.leadsOn) this.goOn(reply, scope, isReviewed);
     return outcome;
   }
 

@@ -2,7 +2,7 @@ import { CHILD_STEP, FORM } from '../form/form-profile';
 import { FormScope } from '../form/form-scope';
 import { readForm } from '../form/read-form';
 import { FakeServices, RawFields, formAtWork, optionsOf } from '../testing/form-fixture';
-import { gatewayBody, openValues, saveBody } from './save-body';
+import { gatewayBody, openValues, saveBody, searchBody } from './save-body';
 
 const services = new FakeServices();
 const FIELDS: RawFields = {
@@ -63,6 +63,21 @@ describe('what is sent', () => {
   it('of a form for a gateway', async () => {
     const body = await gatewayBody(scope, services);
     expect(body).toMatchObject({ long: optionsOf('b')[0], joined: [a, c], amount: '5', pin: 'sha512(123)' });
+  });
+
+  it.each([
+    [FORM, { amount: '0', isOn: '' }],
+    [
+      { ...FORM, criteriaAsHeld: true },
+      { amount: 0, isOn: false },
+    ],
+  ])('as the criteria of a search: %#', async (profile, sent) => {
+    const searched = formAtWork({ amount: { type: 'number' }, isOn: { type: 'toggle' } }, profile, {
+      amount: 0,
+      isOn: false,
+      onloadParam: 'left',
+    });
+    expect(await searchBody(searched.scope, services)).toEqual(sent);
   });
 
   it('to the next screen, without secrets', () => {

@@ -7,6 +7,8 @@ export interface SaveHabits {
   readonly reply: ReplyOf;
   /** The user looks everything through first. */
   isReviewed(form: Form): boolean;
+  /** A good reply may name the screen that follows. */
+  readonly leadsOn: boolean;
   /** The way from there back into the form. */
   closeText(form: Form): string;
 }
@@ -16,6 +18,7 @@ export const SAVE_HABITS = new InjectionToken<SaveHabits>('SAVE_HABITS', {
     reply: 'save',
     // A form that holds its results has shown what is going to be saved.
     isReviewed: (form) => !holdsResults(form),
+    leadsOn: true,
     closeText: () => 'CLOSE',
   }),
 });

@@ -34,5 +34,6 @@ export class FormReset {
     this.flow.emptied();
     rules.checkValidation();
     if (scope.profile.rulesFromStart) rules.callLovAuto('lists');
+    if (scope.profile.locksFromStart) rules.lockAll();
   }
 }

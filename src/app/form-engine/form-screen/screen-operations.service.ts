@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { ConfigService } from '../../core/portals/config.service';
 import { PortalHome } from '../../receipt/core/navigation/portal-home.service';
 import { PortalExit } from '../../receipt/shell/portal-exit.service';
 import { PortalShell } from '../../receipt/shell/portal-shell';
@@ -18,6 +19,7 @@ export class ScreenOperations {
   private readonly shell = inject(PortalShell);
   private readonly exit = inject(PortalExit);
   private readonly home = inject(PortalHome);
+  private readonly portals = inject(ConfigService);
   private readonly browser = inject(Location);
   private readonly router = inject(Router);
   private readonly offered = inject(FORM_PROFILE).onClick;
@@ -36,8 +38,10 @@ export class ScreenOperations {
     if (this.offered.includes(call.operation)) void this.operations[call.operation](call);
   }
 
+  /** Vendors leave their portal with their session. */
   private async changeUser(): Promise<void> {
-    if (await this.shell.logout()) await this.router.navigateByUrl('/ui?id=pvx.department.login');
+    if ((await this.shell.logout()) && !this.portals.isYELT())
+      await this.router.navigateByUrl('/ui?id=pvx.department.login');
   }
 
   private setToggleBtn(call: OperationCall): void {

@@ -52,6 +52,13 @@ it('his profile is filled by a service that hears of the vendor', async () => {
   ]);
 });
 
+it('an individual who registers finds his number there', async () => {
+  const id = 'yelt.individual.registration.screen';
+  servers.answers[id] = { type: 'eform', fields: [{ id: 'mob', type: 'tel' }] };
+  const { element } = await openScreen(`/yelt/ui?id=${id}&mob=9100000009`);
+  expect(element.querySelector<HTMLInputElement>('[name=mob]')!.value).toBe('9100000009');
+});
+
 it.each([
   ['route#/yelt-dashboard', '/yelt-dashboard'],
   ['route#b.form', '/ui?id=b.form'],

@@ -28,6 +28,7 @@ const REQUISITIONS = ['pvx.stamp.requisition.parent.screen', 'yelt.stamp.requisi
 const HABITS: SaveHabits = {
   reply: 'save',
   isReviewed: () => true,
+  leadsOn: false,
   closeText: ({ id }) => (REQUISITIONS.includes(id) ? 'Add More Denomination' : 'Cancel'),
 };
 
