@@ -7,20 +7,21 @@ import { openVendor } from './signed-in';
 const POLL = '/PAVEX/ws/rest/pollStampStatus.do';
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
-const requisition = (page: Page) => page.getByRole('row', { name: /REQ000001/ });
+/** Of the only requisition. */
+const status = (page: Page, text: string) => page.getByRole('definition').getByText(text, { exact: true });
 const paying = (page: Page) => page.frameLocator('iframe');
 
 async function openHistory(page: Page, sandbox: TestSandbox): Promise<void> {
   await openVendor(page, sandbox);
   await tile(page, 'Requisition History').click();
-  await expect(requisition(page)).toContainText('Unpaid');
+  await expect(status(page, 'Unpaid')).toBeVisible();
 }
 
 async function payOnPhone(page: Page, sandbox: TestSandbox): Promise<void> {
   await sandbox.device('android');
   await page.clock.install();
   await openHistory(page, sandbox);
-  await button(requisition(page), 'Pay').click();
+  await button(page, 'Pay').click();
   await expect(paying(page).getByText('Requisition REQ000001: ₹4200')).toBeVisible();
 }
 
@@ -43,14 +44,14 @@ test('a requisition is paid over the app, which tells it and leads home', async 
   await button(page, 'OK').click();
   await expect(page).toHaveURL('/yelt-dashboard');
   await tile(page, 'Requisition History').click();
-  await expect(requisition(page)).toContainText('Paid');
+  await expect(status(page, 'Paid')).toBeVisible();
 });
 
 test('in a browser the payment has a window of its own, which closes likewise', async ({ page, sandbox }) => {
   await page.clock.install();
   await openHistory(page, sandbox);
   const opened = page.waitForEvent('popup');
-  await button(requisition(page), 'Pay').click();
+  await button(page, 'Pay').click();
   const popup = await opened;
   await button(popup, 'Pay').click();
   await expect(popup.getByText('Thank you.')).toBeVisible();
@@ -65,12 +66,12 @@ test('in the web build the page takes the place of the app, and the way back lea
 }) => {
   await sandbox.settings({ isMobileApp: false });
   await openHistory(page, sandbox);
-  await button(requisition(page), 'Pay').click();
+  await button(page, 'Pay').click();
   await button(page, 'Pay').click();
   await expect(page.getByText('Thank you.')).toBeVisible();
   await page.goBack();
   await page.goBack();
-  await expect(requisition(page)).toContainText('Paid');
+  await expect(status(page, 'Paid')).toBeVisible();
   expect(sandbox.requests(POLL)).toHaveLength(0);
 });
 
@@ -107,6 +108,14 @@ test('who leaves the history while he pays is not disturbed elsewhere', async ({
   await expect(page.getByRole('combobox', { name: 'Collect from' })).toContainText('Howrah Treasury');
   await expect(page.getByRole('dialog')).toHaveCount(0);
   expect(sandbox.requests(POLL)).toHaveLength(asked);
+});
+
+test("where the servers name the receipt portal's home, vendors come to their own", async ({ page, sandbox }) => {
+  const redirectUrl = '/pavex';
+  sandbox.fail('/PAVEX/v2/svc/api/json/yelt.stamp.requisition.pay', { merge: { resp: { data: { redirectUrl } } } });
+  await openVendor(page, sandbox, '9100000001', '/ui?id=pvx.stamp.requisition.make.payment.screen');
+  await button(page, 'Pay').click();
+  await expect(page).toHaveURL('/yelt-dashboard');
 });
 
 for (const build of ['phone', 'web']) {

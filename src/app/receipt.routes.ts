@@ -1,4 +1,6 @@
-import { Route } from '@angular/router';
+import { inject } from '@angular/core';
+import { CanActivateFn, Route, Router } from '@angular/router';
+import { ConfigService } from './core/portals/config.service';
 
 const placeholder: NonNullable<Route['loadComponent']> = () =>
   import('./core/placeholder/placeholder.component').then((file) => file.PlaceholderComponent);
@@ -16,8 +18,15 @@ function described(path: string, loadComponent = placeholder): Route {
 const information: typeof placeholder = () =>
   import('./receipt/information/information.component').then((file) => file.InformationComponent);
 
+/** Vendors use forms and payments of the receipt portal, where the servers may name its home. Theirs is another. */
+const ownHome: CanActivateFn = () =>
+  !inject(ConfigService).isYELT() || inject(Router).createUrlTree(['/yelt-dashboard']);
+
 export const receiptRoutes: Route[] = [
-  screen('pavex', 'Home', () => import('./receipt/home/home.component').then((file) => file.P2HomeComponent)),
+  {
+    ...screen('pavex', 'Home', () => import('./receipt/home/home.component').then((file) => file.P2HomeComponent)),
+    canActivate: [ownHome],
+  },
   screen('p2-poc/landing', undefined, () =>
     import('./receipt/integration/landing.component').then((file) => file.P2LandingComponent),
   ),
