@@ -1,4 +1,5 @@
 import { Page } from '@playwright/test';
+import { expectAccessible } from './accessible';
 import { button } from './employee';
 import { expect, test } from './sandbox';
 import { openVendor, signOut } from './signed-in';
@@ -35,6 +36,9 @@ test('a vendor finds his menus, and is still signed in after a reload', async ({
   await button(page, 'Back').click();
   await tile(page, 'My Profile').click();
   await expect(page).toHaveURL('/yelt/ui?id=yelt.vendor.profile.screen');
+  await expect(page.getByLabel('Vendor ID')).toHaveValue('V001');
+  await page.reload();
+  await expect(page.getByLabel('Vendor ID')).toHaveValue('V001');
 });
 
 test('without menus of his own, or when they are lost, a vendor gets those for stamps', async ({ page, sandbox }) => {
@@ -46,6 +50,7 @@ test('without menus of his own, or when they are lost, a vendor gets those for s
   await page.reload();
   await expect(page.locator('mat-snack-bar-container')).toBeVisible();
   await expect(tiles(page)).toHaveText(defaults);
+  await expectAccessible(page);
   await tile(page, 'Pay Now').click();
   await expect(page).toHaveURL('/ui?id=pvx.stamp.requisition.make.payment.screen');
 });

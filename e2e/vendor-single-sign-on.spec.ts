@@ -1,11 +1,13 @@
 import { Page } from '@playwright/test';
+import { PASSWORD } from '../sandbox/receipt/people';
 import { openSession } from '../sandbox/receipt/sessions';
 import { arrivalOf } from '../sandbox/vendor/web-app';
-import { button } from './employee';
+import { button, chooseOption, confirmEntries, fillIn } from './forms';
 import { expect, test } from './sandbox';
 import { openVendor, signOut } from './signed-in';
 
 const DETAILS = '/yelt-gws/oauth2/api/auth/user/yelt';
+const SAVE = '/yelt-gws/api/json/pvx.stamp.requisition.save';
 const MENU = '/yelt-gws/api/json/rt/p/gtw.yelt.menu.dtls';
 const PROFILE = '/yelt/ui?id=yelt.vendor.profile.screen';
 
@@ -24,6 +26,8 @@ test('a vendor who comes from the web app is signed in, and Back does not repeat
   const { session } = await stored(page);
   expect(session['userSessionData']).toBe(session['u_data']);
   expect(session['l_client_type']).toBeUndefined();
+  await expect(page.getByLabel('Vendor ID')).toHaveValue('V001');
+  await expect(page.getByLabel('Landlord')).toHaveValue('রমা দাস');
 
   await page.goBack();
   await expect(page).toHaveURL('/yelt-ui//');
@@ -32,6 +36,32 @@ test('a vendor who comes from the web app is signed in, and Back does not repeat
   await expect(page.getByRole('button', { name: 'Requisition History' })).toBeVisible();
   await expect(signOut(page)).toBeVisible();
   expect(sandbox.requests(MENU)).toHaveLength(1);
+});
+
+test('nothing of a vendor who came from the web app gets into the requisition of the next', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/yelt-ui/');
+  await page.getByRole('link', { name: 'Gopal Saha' }).click();
+  await expect(page.getByLabel('Vendor ID')).toHaveValue('V001');
+  // The session has gone, but not all that came with it.
+  await page.evaluate(() => sessionStorage.removeItem('o_data_6'));
+  await page.goto('/yelt-login');
+  await fillIn(page, { 'Mobile No.': '9100000002' });
+  await page.getByRole('radio', { name: 'Password' }).click();
+  await page.getByLabel('Password', { exact: true }).last().fill(PASSWORD);
+  await button(page, 'LOGIN').click();
+  await page.getByRole('button', { name: 'Stamp Requisition Use' }).click();
+  await expect(page.getByLabel('Vendor ID')).toHaveValue('V002');
+  await chooseOption(page, page, 'Collect from', 'Howrah Treasury');
+  await chooseOption(page, page, 'Category', 'Court fee');
+  await chooseOption(page, page, 'Denomination', '₹50');
+  await fillIn(page, { Quantity: '10' });
+  await button(page, 'SAVE').click();
+  await confirmEntries(page, 'Your requisition has the number REQ000002.');
+  const [saved] = sandbox.requests(SAVE);
+  expect(JSON.stringify(saved.body)).not.toMatch(/Gopal|V001|9100000001/);
 });
 
 test('an arrival that proves nothing leaves no keys, and nobody signed in', async ({ page, sandbox }) => {
