@@ -14,6 +14,7 @@ const SEND_CODE = `${SERVICES}/otp/gen/otp`;
 const NEW_NUMBER = '9000000099';
 const WEB_ONLY = '9000000035';
 const PHONE_ONLY = '9000000036';
+const REGISTERED = '9000000011';
 const NEW_PASSWORD = 'Better#99';
 const NEW_QPIN = '4321';
 
@@ -117,6 +118,10 @@ test('a new user registers from the sign-in page, and signs in at once', async (
 test('in the phone app it takes a QPIN of four digits', async ({ page, sandbox }) => {
   await sandbox.device('android');
   await open(page, sandbox, 'app');
+  await provideNumber(page, REGISTERED);
+  await expect(dialog(page)).toContainText('Mobile no already registered.');
+  await button(dialog(page), 'OK').click();
+  await expect(field(page, 'Mobile No')).toHaveValue('');
   await provideNumber(page, NEW_NUMBER);
   await chooseSecret(page, sandbox, NEW_NUMBER, 'app');
   await answerQuestion(page);
@@ -137,6 +142,8 @@ test('who comes from the sign-in page without a password sets one by his QPIN', 
   await open(page, sandbox, 'web', '/p2-login');
   await field(page, 'Mobile No.').fill(PHONE_ONLY);
   await button(dialog(page), 'OK').click();
+  await expect(field(page, 'OTP')).toBeVisible();
+  await page.reload();
   await chooseSecret(page, sandbox, PHONE_ONLY);
   await expect(button(page, 'SUBMIT')).toBeDisabled();
   await fillIn(page, { 'Q-PIN': '9999' });
@@ -183,6 +190,9 @@ test('a second number is asked for all that it needs, and who starts again start
   await button(page, 'BACK').click();
   await provideNumber(page, PHONE_ONLY);
   await button(dialog(page), 'LATER').click();
+  await expect(field(page, 'Mobile No')).toHaveValue('');
+  await provideNumber(page, REGISTERED);
+  await button(dialog(page), 'EDIT').click();
   await expect(field(page, 'Mobile No')).toHaveValue('');
   await provideNumber(page, NEW_NUMBER);
   await expect(field(page, 'Password.')).toHaveValue('');

@@ -1,14 +1,19 @@
 import { Page } from '@playwright/test';
 import { PASSWORD } from '../sandbox/receipt/people';
+import { storageOf } from '../sandbox/receipt/sessions';
 import { lastCode, openLanding, tapTwice, watchTraces } from './employee';
 import { button, fillIn } from './forms';
 import { expect, test, TestSandbox } from './sandbox';
-import { signOut } from './signed-in';
+import { openVendor, signOut } from './signed-in';
 
 const VENDOR = '9100000001';
 const INDIVIDUAL = '9100000004';
 const CHECK = '/yelt-gws/api/json/rt/p/gtw.yelt.updated.mob.validation';
 const TOKENS = '/yelt-oauth2/api/auth/token';
+const CODES = '/PAVEX/v2/svc/api/otp/gen/otp';
+const CONFIRMATION = '/yelt-gws/api/json/yelt.otp.validate';
+const MENUS = ['allModule', 'u_modules', 'pvxPublicNavMenu'];
+const NEW = 'Better#99';
 const WRONG_CODE = '000000';
 
 const dialog = (page: Page) => page.getByRole('dialog');
@@ -38,7 +43,11 @@ async function dismiss(page: Page, text: string): Promise<void> {
   await expect(dialog(page)).toHaveCount(0);
 }
 
-test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
+test.afterEach(async ({ page, sandbox }) => {
+  expect(sandbox.state.portals.faults).toEqual([]);
+  // One that is just fading can't be read, which the look at the end would object to.
+  await expect(page.locator('mat-snack-bar-container')).toHaveCount(0);
+});
 
 for (const device of [false, true]) {
   test(`a vendor signs in with his password and leaves nothing behind${device ? ', on a phone' : ''}`, async ({
@@ -53,6 +62,9 @@ for (const device of [false, true]) {
     await signIn(page, VENDOR, PASSWORD);
     await expect(page).toHaveURL('/yelt-dashboard');
     expect(await traces()).not.toContain(PASSWORD);
+    // Other walks start from there.
+    const session = Object.entries(await stored(page)).filter(([key]) => !MENUS.includes(key));
+    expect(Object.fromEntries(session)).toEqual(storageOf(sandbox.state.portals.sessions[0]!));
 
     await page.goBack();
     await expect(page).toHaveURL('/yelt-dashboard');
@@ -69,7 +81,9 @@ test('an individual signs in with a code, and gets another after a wrong one', a
   sandbox.state.freshCodes = true;
   await open(page, sandbox);
   await choice(page, 'Individual').click();
+  sandbox.fail(CODES, { status: 504 });
   await chooseMethod(page, INDIVIDUAL, 'OTP');
+  await button(page, 'Generate OTP').click();
   await expect(choice(page, 'Password')).toHaveCount(0);
   await expect(page.locator('yelt-otp').getByRole('status')).toBeVisible();
   await field(page, 'OTP').last().fill('12345');
@@ -125,6 +139,7 @@ test('the phone app has vendors registered over it', async ({ page, sandbox }) =
   await button(page, 'REGISTER').click();
   const browser = page.locator('iframe[title="Browser window"]');
   await expect(browser).toHaveAttribute('src', /\/yelt-ui\/\/#\/ui\?id=yelt\.vendor\.registration\.screen$/);
+  await button(page, 'Close window').click();
   await expect(page).toHaveURL('/yelt-login');
 });
 
@@ -149,4 +164,91 @@ test('refused or unheard, a vendor is told and leaves no keys', async ({ page, s
   await tapTwice(button(page, 'LOGIN'));
   await expect(page).toHaveURL('/yelt-dashboard');
   expect(sandbox.requests(TOKENS)).toHaveLength(sent + 1);
+});
+
+async function choosePassword(page: Page, sandbox: TestSandbox, mobileNo: string, password: string): Promise<void> {
+  await expect(page.locator('yelt-otp').getByRole('status')).toBeVisible();
+  await fillIn(page, { 'New Password': password, 'Confirm New Password': password });
+  await field(page, 'OTP').fill(lastCode(sandbox, mobileNo));
+  await button(page, 'Set Password').click();
+}
+
+/** Only the new password is good for anything now. */
+async function expectChanged(page: Page, mobileNo: string, from: string, to: string): Promise<void> {
+  await signIn(page, mobileNo, from);
+  await dismiss(page, 'Invalid mobile number or password.');
+  await fillIn(page, { Password: to });
+  await button(page, 'LOGIN').click();
+  await expect(page).toHaveURL('/yelt-dashboard');
+}
+
+test('the first password opens the account', async ({ page, sandbox }) => {
+  const mobileNo = '9100000003';
+  const traces = watchTraces(page);
+  await open(page, sandbox);
+  await field(page, 'Mobile No.').fill(mobileNo);
+  await expect(dialog(page)).toContainText('Before you log in, you must set an account password.');
+  await button(dialog(page), 'CANCEL').click();
+  await expect(field(page, 'Mobile No.')).toHaveValue('');
+  await field(page, 'Mobile No.').fill(mobileNo);
+  await button(dialog(page), 'OK').click();
+  await expect(page).toHaveURL(`/set-vendor-pw?mob=${mobileNo}`);
+
+  await fillIn(page, { 'New Password': NEW, 'Confirm New Password': PASSWORD });
+  await expect(page.getByText('Passwords do not match')).toBeVisible();
+  await field(page, 'OTP').fill('12345');
+  await expect(page.getByText('Please enter a 6 digit OTP')).toBeVisible();
+  await expect(button(page, 'Set Password')).toBeDisabled();
+  await choosePassword(page, sandbox, mobileNo, NEW);
+  await dismiss(page, 'Your password has been set successfully.');
+  await expect(page).toHaveURL('/yelt-login');
+  await expectChanged(page, mobileNo, PASSWORD, NEW);
+  expect(await traces()).not.toContain(NEW);
+});
+
+test('a forgotten password is replaced, after lost and wrong codes, too', async ({ page, sandbox }) => {
+  sandbox.state.freshCodes = true;
+  const codes = () => sandbox.state.textMessages.length;
+  await open(page, sandbox);
+  await chooseMethod(page, VENDOR, 'Password');
+  await page.getByRole('link', { name: 'Forgot Password?' }).click();
+  sandbox.fail(CONFIRMATION, { status: 504 });
+  await choosePassword(page, sandbox, VENDOR, NEW);
+  await expect(page.getByText('Gateway Timeout')).toBeVisible();
+  expect(codes()).toBe(1);
+
+  await field(page, 'OTP').fill(WRONG_CODE);
+  await button(page, 'Set Password').click();
+  await dismiss(page, 'Invalid OTP');
+  await expect.poll(codes).toBe(2);
+  await expect(field(page, 'OTP')).toHaveValue('');
+  sandbox.fail(CONFIRMATION, { merge: { resp: { data: [{ status: 'F' }] } } });
+  await field(page, 'OTP').fill(lastCode(sandbox, VENDOR));
+  await button(page, 'Set Password').click();
+  await dismiss(page, 'Invalid OTP');
+  await expect.poll(codes).toBe(3);
+  await expect(field(page, 'New Password')).toHaveValue(NEW);
+  await field(page, 'OTP').fill(lastCode(sandbox, VENDOR));
+  await button(page, 'Set Password').click();
+  await dismiss(page, 'Your password has been set successfully.');
+  await expectChanged(page, VENDOR, PASSWORD, NEW);
+});
+
+test('a changed password ends the session', async ({ page, sandbox }) => {
+  sandbox.state.freshCodes = true;
+  await openVendor(page, sandbox, VENDOR);
+  await page.getByRole('button', { name: 'Change Password' }).click();
+  await fillIn(page, { 'Current Password': 'Welcome2' });
+  await choosePassword(page, sandbox, VENDOR, NEW);
+  await dismiss(page, 'Something went wrong while setting your password');
+  await expect.poll(() => sandbox.state.textMessages.length).toBe(2);
+  await fillIn(page, { 'Current Password': PASSWORD });
+  await field(page, 'OTP').fill(lastCode(sandbox, VENDOR));
+  await button(page, 'Set Password').click();
+  await button(dialog(page), 'OK').click();
+  await page.waitForURL(/\/(landing|language|splash)?$/);
+  expect(await stored(page)).toEqual({});
+  await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
+  await page.goto('/yelt-login');
+  await expectChanged(page, VENDOR, PASSWORD, NEW);
 });

@@ -21,6 +21,7 @@ import { paymentPage } from '../vendor/payment-page';
 import { vendorRegistration } from '../vendor/registration';
 import { requisitionEndpoints } from '../vendor/requisitions';
 import { vendorDownloadEndpoints } from '../vendor/vendor-downloads';
+import { vendorPasswordEndpoints } from '../vendor/vendor-passwords';
 import { vendorSignInEndpoints } from '../vendor/vendor-sign-in';
 import { vendorWebApp } from '../vendor/web-app';
 
@@ -39,6 +40,7 @@ export function portalArea(endpoint: Endpoint): void {
   vendorSignInEndpoints(endpoint);
   vendorWebApp(endpoint);
   vendorRegistration(endpoint);
+  vendorPasswordEndpoints(endpoint);
   requisitionEndpoints(endpoint);
   paymentPage(endpoint);
   profileEndpoints(endpoint);

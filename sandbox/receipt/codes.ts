@@ -3,7 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { sendCode, sentTo } from '../employee/codes';
 import { Endpoint, success } from '../endpoint';
-import { portalEndpoint, RECEIPT, VENDOR } from './portal-endpoint';
+import { PortalCall, portalEndpoint, RECEIPT, VENDOR } from './portal-endpoint';
 
 /** Each picture is named after what it shows. */
 const PICTURES = join(import.meta.dirname, 'captcha');
@@ -30,7 +30,10 @@ export function codeEndpoints(endpoint: Endpoint): void {
     });
   }
 
-  const confirm = () => success([{ status: 'S' }]);
+  const confirm = ({ state, provenNumber }: PortalCall<unknown>) => {
+    state.portals.confirmedNumber = provenNumber;
+    return success([{ status: 'S' }]);
+  };
   portal([RECEIPT], '/api/json/generic.otp.validate', { auth: true, proof: 'code' }, confirm);
   portal([VENDOR], '/api/json/yelt.otp.validate', { auth: true, proof: 'code' }, confirm);
 }

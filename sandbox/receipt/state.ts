@@ -21,6 +21,8 @@ export interface PortalState {
   requisitions: Requisition[];
   /** The picture shown last; its answer serves once. */
   captcha?: { id: string; answer: string };
+  /** Has just proved himself by a code, for the one request that follows. */
+  confirmedNumber?: string;
   /** What was saved through forms, oldest first. */
   records: SavedRecord[];
   /** Their GRNs. */

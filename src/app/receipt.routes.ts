@@ -94,6 +94,9 @@ export const receiptRoutes: Route[] = [
   ),
 ];
 
+const vendorPassword: typeof placeholder = () =>
+  import('./vendor/set-password/yelt-set-pw.component').then((file) => file.YeltSetPwComponent);
+
 export const vendorRoutes: Route[] = [
   described('yelt/ui', () =>
     import('./vendor/forms/yelt-generic-form.component').then((file) => file.YeltGenericFormComponent),
@@ -107,8 +110,8 @@ export const vendorRoutes: Route[] = [
   screen('yelt-login', undefined, () =>
     import('./vendor/sign-in/yelt-login.component').then((file) => file.YeltLoginComponent),
   ),
-  screen('yelt-login/set-vendor-pw'),
-  screen('set-vendor-pw'),
+  described('yelt-login/set-vendor-pw', vendorPassword),
+  described('set-vendor-pw', vendorPassword),
   screen('yelt-dashboard', undefined, () =>
     import('./vendor/dashboard/yelt-dashboard.component').then((file) => file.YeltDashboardComponent),
   ),

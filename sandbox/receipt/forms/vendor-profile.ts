@@ -12,7 +12,7 @@ const PICTURE = [
   'ODMiLz48cGF0aCBkPSJNMTIgOTZhMzYgMzYgMCAwIDEgNzIgMHoiIGZpbGw9IiM0ZjY5ODMiLz48L3N2Zz4=',
 ].join('\r\n');
 
-const document = (id: string, label: string, seq: string): Field => ({
+const document = (id: string, label: string, seq: string, uploadButtonTooltip: string): Field => ({
   id,
   type: 'file',
   label,
@@ -22,7 +22,7 @@ const document = (id: string, label: string, seq: string): Field => ({
   defaults: {
     fileInputFieldSettings: {
       accept: 'application/pdf,image/*',
-      uploadButtonTooltip: `Upload: ${label}`,
+      uploadButtonTooltip,
       multipartFromData: 'true',
       multi: 'false',
       maxSize: '2',
@@ -75,8 +75,8 @@ export const VENDOR_PROFILE: ServedForm = {
           readonly: 'Y',
           defaults: { isFileDownloadEnable: 'Y' },
         },
-        document('licenceDoc', 'Copy of the licence', '80'),
-        document('idProof', 'Proof of identity', '90'),
+        document('licenceDoc', 'Copy of the licence', '80', 'Upload the licence'),
+        document('idProof', 'Proof of identity', '90', 'Upload the proof'),
         { id: 'btnSave', type: 'button', label: 'Save', seq: '900', action: 'yelt.vendor.profile.save' },
         { id: 'btnBack', type: 'button', label: 'Back', seq: '910', onClick: 'back' },
       ],

@@ -6,11 +6,11 @@ import { format } from 'date-fns';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { controlState } from '../../core/inputs/control-state';
 import { FieldModule } from '../../core/inputs/field.module';
-import { NumbersOnlyDirective } from '../../core/inputs/numbers-only.directive';
 import { PasswordVisibilityComponent } from '../../core/inputs/password-visibility/password-visibility.component';
 import { BirthDateComponent } from '../core/widgets/birth-date/birth-date.component';
 import { P2CaptchaBoxComponent } from '../core/widgets/captcha-box/p2-captcha-box.component';
 import { P2OtpComponent } from '../core/widgets/code-entry/p2-otp.component';
+import { MobileNumberComponent, mobileNumberControl } from '../core/widgets/mobile-number/mobile-number.component';
 import { newSecretForm } from '../core/widgets/new-secret/new-secret-form';
 import { NEW_SECRET } from '../core/widgets/new-secret/new-secret-settings';
 import { NewSecretComponent } from '../core/widgets/new-secret/new-secret.component';
@@ -27,8 +27,8 @@ const typedControl = (type: 'E' | 'G' | 'P') =>
     BirthDateComponent,
     FieldModule,
     MatButton,
+    MobileNumberComponent,
     NewSecretComponent,
-    NumbersOnlyDirective,
     P2CaptchaBoxComponent,
     P2OtpComponent,
     PasswordVisibilityComponent,
@@ -45,10 +45,7 @@ export class P2ForgotPasswordComponent {
   private readonly location = inject(Location);
   protected readonly isMobileApp = inject(ENVIRONMENT).isMobileApp;
 
-  protected readonly mobileNo = new FormControl('', {
-    nonNullable: true,
-    validators: [Validators.required, Validators.minLength(10), Validators.pattern(/^[6-9][0-9]{9}$/)],
-  });
+  protected readonly mobileNo = mobileNumberControl();
   protected readonly proofs = {
     S: new FormControl('', { nonNullable: true, validators: Validators.required }),
     D: new FormControl<Date | null>(null, Validators.required),

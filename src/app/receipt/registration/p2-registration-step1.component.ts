@@ -16,9 +16,9 @@ import { MatTooltip } from '@angular/material/tooltip';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { controlState } from '../../core/inputs/control-state';
 import { FieldModule } from '../../core/inputs/field.module';
-import { NumbersOnlyDirective } from '../../core/inputs/numbers-only.directive';
 import { P2CaptchaBoxComponent } from '../core/widgets/captcha-box/p2-captcha-box.component';
 import { P2OtpComponent } from '../core/widgets/code-entry/p2-otp.component';
+import { MobileNumberComponent } from '../core/widgets/mobile-number/mobile-number.component';
 import { NEW_SECRET } from '../core/widgets/new-secret/new-secret-settings';
 import { NewSecretComponent } from '../core/widgets/new-secret/new-secret.component';
 import { SecurityQuestionComponent } from '../core/widgets/security-question/security-question.component';
@@ -45,8 +45,8 @@ const BUTTONS: Readonly<Record<Situation, { text: string; tip: string; backTip: 
     MatButton,
     MatCheckbox,
     MatTooltip,
+    MobileNumberComponent,
     NewSecretComponent,
-    NumbersOnlyDirective,
     P2CaptchaBoxComponent,
     P2OtpComponent,
     ReactiveFormsModule,
@@ -89,7 +89,9 @@ export class P2RegistrationStep1Component {
       if (situation === shown) return;
       shown = situation;
       // What had the focus is gone.
-      this.fields().nativeElement.focus();
+      const fields = this.fields().nativeElement;
+      fields.focus({ preventScroll: true });
+      if (fields.getBoundingClientRect().top < 0) fields.scrollIntoView();
     });
   }
 

@@ -1,5 +1,6 @@
 import { FormControl, FormGroup, Validators } from '@angular/forms';
 import type { ListOption } from '../../form-engine/form/form-metadata';
+import { mobileNumberControl } from '../core/widgets/mobile-number/mobile-number.component';
 import { newSecretForm } from '../core/widgets/new-secret/new-secret-form';
 import { NEW_SECRET } from '../core/widgets/new-secret/new-secret-settings';
 import { personalForm } from '../personal-fields/personal-form';
@@ -13,15 +14,7 @@ const ANSWER = [Validators.required, Validators.pattern(/^.*\S.*[a-zA-z0-9 ]$/),
 export function registrationForm(isMobileApp: boolean) {
   return new FormGroup({
     verificationDetails: new FormGroup({
-      mobileNo: new FormControl('', {
-        nonNullable: true,
-        validators: [
-          Validators.required,
-          Validators.minLength(10),
-          Validators.maxLength(10),
-          Validators.pattern(/^[6-9][0-9]{9}$/),
-        ],
-      }),
+      mobileNo: mobileNumberControl(),
       secret: newSecretForm(NEW_SECRET.registration, isMobileApp),
       securityQuestion: new FormControl<ListOption | null>(null, Validators.required),
       securityAnswer: new FormControl('', { nonNullable: true, validators: ANSWER }),

@@ -2,10 +2,10 @@ import { Location } from '@angular/common';
 import { Injectable, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { ENVIRONMENT } from '../../core/environment/environment';
+import { enabledWhile } from '../../core/inputs/control-state';
 import { Raw, record, text } from '../../core/request/answer';
 import { OneAtATime } from '../../core/request/one-at-a-time';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
-import { enabledWhile } from '../../core/inputs/control-state';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { ChoiceList } from '../core/request/choice-list';
 import { P2ResponseBody } from '../core/request/envelope';
@@ -99,7 +99,7 @@ export class Registration {
     );
     const reply = await this.answerTo(this.requests.submitResetPwd(request));
     if (reply?.status === 'S') await this.replies.leave(reply.msg ?? '', 'Home');
-    else if (reply) await this.begForCode(reply);
+    else if (reply) await this.askForCode(reply);
   }
 
   async register(keys: Record<ChoiceName, unknown>): Promise<void> {
@@ -119,7 +119,7 @@ export class Registration {
     if (reply?.status === 'S') {
       const message = `${reply.msg ?? ''}<br><br>Click login to enter your account, or home to return to portal.`;
       await this.replies.leave(message, 'Go Home');
-    } else if (reply) await this.begForCode(reply);
+    } else if (reply) await this.askForCode(reply);
   }
 
   private readonly digest = (plain: string) => this.cryptography.convertStringToSha512String(plain);
@@ -171,7 +171,7 @@ export class Registration {
   }
 
   /** A refusal has cost the code, and nothing else: it is asked for in the first step. */
-  private async begForCode(reply: P2ResponseBody): Promise<void> {
+  private async askForCode(reply: P2ResponseBody): Promise<void> {
     const needsCode = await this.replies.refuse(reply);
     this.step.set(0);
     if (needsCode) await this.sendCode(this.mobileNo(), this.situation());

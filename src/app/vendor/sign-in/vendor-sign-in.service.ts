@@ -6,7 +6,6 @@ import { P2CryptographyService } from '../../receipt/core/request/p2-cryptograph
 import { tellingLosses } from '../../receipt/core/request/told-failures';
 import { VendorSession } from '../core/vendor-session.service';
 import { YELTReqResControllerService } from '../core/yelt-reqres.controller.service';
-import { VendorCode } from './vendor-code.service';
 
 /** From a proved number to the session. */
 @Injectable()
@@ -15,7 +14,6 @@ export class VendorSignIn {
   private readonly cryptography = inject(P2CryptographyService);
   private readonly dialogs = inject(P2DialogsService);
   private readonly session = inject(VendorSession);
-  private readonly code = inject(VendorCode);
   private readonly verdictOn = tellingLosses();
 
   readonly steps = new OneAtATime();
@@ -25,9 +23,9 @@ export class VendorSignIn {
     await this.isRefused(this.requests.passwordToken(mobileNo, key));
   }
 
-  /** A refusal uses the code up. */
-  async loginWithOtp(mobileNo: string): Promise<void> {
-    if (await this.isRefused(this.requests.yeltOtpAuth(mobileNo))) this.code.generateOtp(mobileNo);
+  /** Whether the servers have refused, which uses the code up. */
+  loginWithOtp(mobileNo: string): Promise<boolean> {
+    return this.isRefused(this.requests.yeltOtpAuth(mobileNo));
   }
 
   private async isRefused(token: Observable<unknown>): Promise<boolean> {

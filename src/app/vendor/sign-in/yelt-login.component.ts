@@ -115,17 +115,16 @@ export class YeltLoginComponent {
 
   protected generateOtp(): void {
     const { mobileNo } = this.known() ?? {};
-    if (mobileNo) this.code.generateOtp(mobileNo);
+    if (mobileNo && this.authMethod() === 'OTP') this.code.generateOtp(mobileNo);
   }
 
   protected login(): void {
     const { mobileNo } = this.known() ?? {};
     if (!mobileNo || !this.isReady() || this.isBusy()) return;
-    void this.signIn.steps.run(() =>
-      this.authMethod() === 'OTP'
-        ? this.signIn.loginWithOtp(mobileNo)
-        : this.signIn.loginWithPassword(mobileNo, this.password.value),
-    );
+    void this.signIn.steps.run(async () => {
+      if (this.authMethod() === 'PASSWORD') await this.signIn.loginWithPassword(mobileNo, this.password.value);
+      else if (await this.signIn.loginWithOtp(mobileNo)) this.generateOtp();
+    });
   }
 
   protected register(): void {

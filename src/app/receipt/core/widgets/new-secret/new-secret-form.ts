@@ -8,9 +8,10 @@ const PIN_RULES = [Validators.minLength(PIN_LENGTH), Validators.maxLength(PIN_LE
 export type NewSecretForm = FormGroup<Record<'existing' | 'secret' | 'repetition', FormControl<string>>>;
 
 /** Where the existing secret is not always asked for, the host disables it meanwhile. */
-export function newSecretForm(settings: NewSecretSettings, isPin: boolean): NewSecretForm {
-  const { signs, isOptional } = settings;
-  const { existing } = settings[isPin ? 'pin' : 'password'];
+export function newSecretForm(settings: NewSecretSettings, isMobileApp: boolean): NewSecretForm {
+  const { signs, isOptional, password, pin } = settings;
+  const isPin = isMobileApp && pin !== undefined;
+  const { existing } = isPin ? pin : password;
   const needed = isOptional ? [] : [Validators.required];
   const rules = isPin ? PIN_RULES : signs ? passwordRules(signs) : [];
   const control = (validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });

@@ -1,3 +1,4 @@
+import { mdiLockOutline } from '@mdi/js';
 import { ALL_SIGNS, USUAL_SIGNS } from '../inputs/password-rules';
 
 interface SecretTexts {
@@ -22,9 +23,13 @@ export interface NewSecretSettings {
   isOptional?: boolean;
   /** Whether an empty password is told the rules, too. */
   tellsEmpty?: boolean;
-  policy: { portal: string; forPin: PolicyName; close: string };
+  policy: { portal?: string; forPin: PolicyName; close: string };
   password: SecretTexts;
-  pin: SecretTexts;
+  /** None where the phone app takes passwords, too. */
+  pin?: SecretTexts;
+  icon?: string;
+  /** Whoever looks at one field sees them all. */
+  unmasksTogether?: boolean;
 }
 
 export type PolicyName = 'password' | 'pin';
@@ -85,5 +90,17 @@ export const NEW_SECRET = {
       tip: PIN_TIP,
       existing: { label: 'Old QPIN', isPin: true },
     },
+  },
+  vendor: {
+    policy: { forPin: 'password', close: 'OK' },
+    password: {
+      ...PASSWORD,
+      label: 'New Password',
+      repetition: 'Confirm New Password',
+      differs: 'Passwords do not match',
+      existing: { label: 'Current Password', isPin: false },
+    },
+    icon: mdiLockOutline,
+    unmasksTogether: true,
   },
 } satisfies Record<string, NewSecretSettings>;

@@ -41,7 +41,7 @@ const STRENGTHS = ['Very weak', 'Weak', 'Fair', 'Good', 'Strong'];
   styles: `
     :host {
       display: grid;
-      gap: 8px;
+      gap: 12px;
     }
 
     .policy,
@@ -65,21 +65,28 @@ const STRENGTHS = ['Very weak', 'Weak', 'Fair', 'Good', 'Strong'];
 })
 export class NewSecretComponent {
   private readonly dialogs = inject(P2DialogsService);
-  protected readonly isPin = inject(ENVIRONMENT).isMobileApp;
+  private readonly isMobileApp = inject(ENVIRONMENT).isMobileApp;
 
   readonly form = input.required<NewSecretForm>();
   readonly settings = input.required<NewSecretSettings>();
 
   protected readonly infoIcon = mdiInformationOutline;
 
-  protected readonly texts = computed(() => this.settings()[this.isPin ? 'pin' : 'password']);
+  private readonly pin = computed(() => (this.isMobileApp ? this.settings().pin : undefined));
+  protected readonly isPin = computed(() => this.pin() !== undefined);
+  protected readonly texts = computed(() => this.pin() ?? this.settings().password);
+  /** Whether the fields are masked. */
+  protected readonly masks = computed(() => {
+    const first = signal(true);
+    return this.settings().unmasksTogether ? [first, first, first] : [first, signal(true), signal(true)];
+  });
   protected readonly existing = controlState(this.form, () =>
     this.form().controls.existing.enabled ? this.texts().existing : undefined,
   );
   protected readonly message = controlState(this.form, () => {
     const { errors, value } = this.form().controls.secret;
     if (!errors) return '';
-    if (this.isPin) return value && this.texts().tooShort;
+    if (this.isPin()) return value && this.texts().tooShort;
     return this.settings().signs && (value || this.settings().tellsEmpty) ? passwordMessage(errors) : '';
   });
 
@@ -96,7 +103,7 @@ export class NewSecretComponent {
 
   /** Nobody has to wait for it, or to do without a new password when it can't be had. */
   protected loadMeter(): void {
-    if (this.isPin || this.meter()) return;
+    if (this.isPin() || !this.settings().signs || this.meter()) return;
     void import('./password-strength').then(
       ({ strengthOf }) => this.meter.set(strengthOf),
       () => undefined,
@@ -112,8 +119,8 @@ export class NewSecretComponent {
 
   protected showPolicy(): void {
     const { portal, forPin, close } = this.settings().policy;
-    const { title, secret, rules } = POLICIES[this.isPin ? forPin : 'password'];
+    const { title, secret, rules } = POLICIES[this.isPin() ? forPin : 'password'];
     const list = rules.map((rule) => `<li>${rule}</li>`).join('');
-    void this.dialogs.alert(title, `Your ${secret} for ${portal} must:<ol>${list}</ol>`, close);
+    void this.dialogs.alert(title, `Your ${secret}${portal ? ` for ${portal}` : ''} must:<ol>${list}</ol>`, close);
   }
 }

@@ -1,5 +1,7 @@
-import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { ErrorStateMatcher } from '@angular/material/core';
+import { IconComponent } from '../../../../core/icon/icon.component';
 import { EqualValidator } from '../../../../core/inputs/equal-validator.directive';
 import { FieldModule } from '../../../../core/inputs/field.module';
 import { followControl } from '../../../../core/inputs/follow-control';
@@ -9,14 +11,25 @@ import { PasswordVisibilityComponent } from '../../../../core/inputs/password-vi
 /** A password or a QPIN, masked until the user wants to see it. */
 @Component({
   selector: 'p2-secret-field',
-  imports: [EqualValidator, FieldModule, NumberOnlyDirective, PasswordVisibilityComponent, ReactiveFormsModule],
+  imports: [
+    EqualValidator,
+    FieldModule,
+    IconComponent,
+    NumberOnlyDirective,
+    PasswordVisibilityComponent,
+    ReactiveFormsModule,
+  ],
   template: `
     <mat-form-field>
       <mat-label>{{ label() }}</mat-label>
+      @if (icon(); as icon) {
+        <app-icon matPrefix [path]="icon" />
+      }
       <input
         matInput
         [attr.inputmode]="isPin() ? 'numeric' : null"
         [autocomplete]="isPin() ? 'off' : 'new-password'"
+        [errorStateMatcher]="matcher"
         [formControl]="control()"
         [length]="4"
         [numberOnly]="isPin() ? 'number' : ''"
@@ -47,7 +60,14 @@ export class SecretFieldComponent {
   /** The name of the control that it must repeat. */
   readonly repeats = input('');
 
-  protected readonly hide = signal(true);
+  readonly icon = input<string>();
+  readonly hide = model(true);
+
+  /** A wrong repetition is told at once. */
+  protected readonly matcher: ErrorStateMatcher = {
+    isErrorState: (control) =>
+      Boolean(control?.invalid && (control.touched || (this.repeats() && control.value !== ''))),
+  };
 
   constructor() {
     followControl(this.control);

@@ -49,7 +49,7 @@ import { P2SanitizedInputDirective } from '../p2-sanitized-input.directive';
   styles: `
     :host {
       display: grid;
-      gap: 8px;
+      gap: 12px;
     }
 
     mat-error {
