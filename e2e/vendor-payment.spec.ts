@@ -8,7 +8,7 @@ const POLL = '/PAVEX/ws/rest/pollStampStatus.do';
 
 const tile = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
 /** Of the only requisition. */
-const status = (page: Page, text: string) => page.getByRole('definition').getByText(text, { exact: true });
+const status = (page: Page, text: string) => page.getByRole('main').getByText(text, { exact: true });
 const paying = (page: Page) => page.frameLocator('iframe');
 
 async function openHistory(page: Page, sandbox: TestSandbox): Promise<void> {

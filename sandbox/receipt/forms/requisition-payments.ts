@@ -6,9 +6,9 @@ import type { ServedForm } from './served-form';
 const FORM = 'pvx.stamp.requisition.make.payment.screen';
 const PAY = 'yelt.stamp.requisition.pay';
 
-/** Leads to the payment, for which each portal has its own pages. */
-export const payAction = ({ id }: Requisition) =>
-  rowAction({ icon: 'pay', kind: 'service', target: PAY, payload: { requestId: id }, tooltip: 'Pay' });
+/** Leads to the payment, for which each portal has its own pages. Tables show its icon, lists its name. */
+export const payAction = ({ id }: Requisition, icon = 'payment') =>
+  rowAction({ icon, kind: 'service', target: PAY, payload: { requestId: id }, tooltip: 'Pay' });
 
 /** What the vendor who is signed in has yet to pay. */
 export const REQUISITION_PAYMENTS: ServedForm = {
@@ -24,7 +24,7 @@ export const REQUISITION_PAYMENTS: ServedForm = {
   searches: {
     [`${FORM}.svc`]: (_, state, session) => {
       const unpaid = requisitionsOf(session, state).filter((own) => statusOf(own, state) !== 'S');
-      const rows = unpaid.map((own) => [own.id, String(own.amount), payAction(own)]);
+      const rows = unpaid.map((own) => [own.id, String(own.amount), payAction(own, 'pay')]);
       const columns = ['Requisition', AMOUNT, 'Action'];
       return found([rows.length ? block({ disp: 'LIST', columns }, rows) : { disp: 'LIST', results: [] }]);
     },
