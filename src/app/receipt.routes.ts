@@ -2,20 +2,19 @@ import { inject } from '@angular/core';
 import { CanActivateFn, Route, Router } from '@angular/router';
 import { ConfigService } from './core/portals/config.service';
 
-const placeholder: NonNullable<Route['loadComponent']> = () =>
-  import('./core/placeholder/placeholder.component').then((file) => file.PlaceholderComponent);
+type Loader = NonNullable<Route['loadComponent']>;
 
 /** The label is the screen's crumb in the receipt portal's breadcrumb trail. */
-function screen(path: string, label?: string, loadComponent = placeholder): Route {
+function screen(path: string, label: string | undefined, loadComponent: Loader): Route {
   return { path, loadComponent, data: label ? { label } : {} };
 }
 
 /** A screen that the server describes. The query says which. */
-function described(path: string, loadComponent = placeholder): Route {
+function described(path: string, loadComponent: Loader): Route {
   return { path, loadComponent, data: { isNamedByQuery: true } };
 }
 
-const information: typeof placeholder = () =>
+const information: Loader = () =>
   import('./receipt/information/information.component').then((file) => file.InformationComponent);
 
 /** Vendors use forms and payments of the receipt portal, where the servers may name its home. Theirs is another. */
@@ -94,7 +93,7 @@ export const receiptRoutes: Route[] = [
   ),
 ];
 
-const vendorPassword: typeof placeholder = () =>
+const vendorPassword: Loader = () =>
   import('./vendor/set-password/yelt-set-pw.component').then((file) => file.YeltSetPwComponent);
 
 export const vendorRoutes: Route[] = [

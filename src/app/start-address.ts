@@ -6,7 +6,6 @@ import { CustomRouteService } from './core/navigation/custom-route.service';
 import { URLMapping } from './core/navigation/url-mapping';
 import { ConfigService } from './core/portals/config.service';
 import { employeeRoutes } from './employee.routes';
-import { p2Session } from './receipt/core/state/storage-keys';
 import { receiptRoutes, vendorRoutes } from './receipt.routes';
 
 const { LANDING, ABOUT, CONTACT, POLICY, TERMS, FAQ } = URLMapping;
@@ -14,7 +13,8 @@ const INFORMATION_PAGES: readonly string[] = [ABOUT, CONTACT, POLICY, TERMS, FAQ
 
 /** Forms and payments of the receipt portal, which vendors use inside their own. */
 const SHARED = /^\/(ui|p2-payment)/;
-const hasVendor = () => p2Session.get('vendorInFlag') === 'true';
+/** Read past the portals' own store, which the landing page would have to load. */
+const hasVendor = () => sessionStorage.getItem('vendorInFlag') === 'true';
 
 /**
  * Takes the address that the app was opened with, before the router does. It chooses the shell this once; later the
