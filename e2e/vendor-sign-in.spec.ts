@@ -236,7 +236,8 @@ test('a forgotten password is replaced, after lost and wrong codes, too', async 
 
 test('a changed password ends the session', async ({ page, sandbox }) => {
   sandbox.state.freshCodes = true;
-  await openVendor(page, sandbox, VENDOR);
+  // Without a number there is nothing to be changed there.
+  await openVendor(page, sandbox, VENDOR, '/set-vendor-pw');
   await page.getByRole('button', { name: 'Change Password' }).click();
   await fillIn(page, { 'Current Password': 'Welcome2' });
   await choosePassword(page, sandbox, VENDOR, NEW);
