@@ -57,7 +57,7 @@ export class VendorSession {
     const [role = {}] = rolesOf(user);
     this.writer.role(role);
     this.state.currentRole.set(text(role.roleId));
-    p2Session.remove('signInPending');
+    p2Session.remove('signInPending', 'loginInFlag');
     p2Session.set('vendorInFlag', 'true');
     this.state.isLoggedIn.set(true);
     const { roleId, roleAbbr, roleDesc } = role;
