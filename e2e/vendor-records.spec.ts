@@ -105,6 +105,7 @@ test('an officer signs in on the vendor servers, and is no user of the vendor da
   await expect(page).toHaveURL('/p2-dashboard');
   await expect(page.locator('p2-module-tile').first()).toBeVisible();
   expect(sandbox.requests(`${VENDOR}/oauth2/api/auth/token/admin`)).toHaveLength(2);
+  expect(sandbox.requests(`${VENDOR}/api/captcha`)).toEqual([]);
 
   // Not even after a reload.
   await page.goto('/yelt-dashboard');
@@ -125,6 +126,7 @@ test('the register lists what the treasury has sent, and takes note of what has 
   await button(dialog(page), 'OK').click();
   await button(page, 'SEARCH').click();
   await expect(row).toContainText('Received');
+  expect(sandbox.requests(`${VENDOR}/api/json/yelt.stamp.register.tbl`)).toHaveLength(2);
 });
 
 for (const { kind, number, title, more } of [
