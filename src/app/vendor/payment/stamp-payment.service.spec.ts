@@ -102,8 +102,10 @@ it('who leaves the form, or begins another payment, hears no more of the first',
 
   TestBed.resetTestingModule();
   answers[1]!.next({ status: 'S' });
+  payment.open({ requestId: 'R3' }, PAGE);
   await pass(100);
   expect([asked.length, told(), phone.argumentsOf('Browser.close')]).toEqual([2, [], []]);
+  expect(phone.argumentsOf('Browser.open')).toHaveLength(2);
 });
 
 it.each([

@@ -31,16 +31,19 @@ export class StampPayment {
   private readonly requests = inject(YELTReqResControllerService);
   private readonly dialogs = inject(P2DialogsService);
   private readonly wayHome = inject(WayHome);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly window = new PageWindow(inject(NativeService));
 
   private polling?: Subscription;
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.polling?.unsubscribe());
+    this.destroyRef.onDestroy(() => this.polling?.unsubscribe());
   }
 
   /** `requisition` is what the row's button sent, `page` where the servers then lead: "/p2-payment" and more. */
   open({ requestId }: Raw, page: string): void {
+    // The way to it may have been asked for before the vendor left.
+    if (this.destroyRef.destroyed) return;
     this.polling?.unsubscribe();
     const address = this.environment.YELT_PAYMENT_BASE_URL + page;
     if (!this.environment.isMobileApp || !this.window.open(address)) window.open(address, '_self');
