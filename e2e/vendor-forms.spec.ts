@@ -31,40 +31,43 @@ async function askFor(page: Page, ...wanted: readonly [string, string, string][]
   }
 }
 
-test('a vendor asks for stamps, for more than he first thought of, and finds them in his history', async ({
-  page,
-  sandbox,
-}) => {
-  await openVendor(page, sandbox);
-  await page.getByRole('button', { name: 'Stamp Requisition' }).click();
-  await expect(page.getByLabel('Vendor ID')).toHaveValue('V001');
-  await chooseOption(page, page, 'Collect from', 'Howrah Treasury');
-  await askFor(page, ['Non-judicial', '₹100', '20'], ['Court fee', '₹50', '10']);
-  await expect(total(page)).toContainText('Total : ₹ 2500');
+for (const place of ['browser', 'phone']) {
+  test(`a vendor asks for stamps, for more than he first thought of, and finds them in his history (${place})`, async ({
+    page,
+    sandbox,
+  }) => {
+    if (place === 'phone') await sandbox.device('android');
+    await openVendor(page, sandbox);
+    await page.getByRole('button', { name: 'Stamp Requisition' }).click();
+    await expect(page.getByLabel('Vendor ID')).toHaveValue('V001');
+    await chooseOption(page, page, 'Collect from', 'Howrah Treasury');
+    await askFor(page, ['Non-judicial', '₹100', '20'], ['Court fee', '₹50', '10']);
+    await expect(total(page)).toContainText('Total : ₹ 2500');
 
-  await button(page, 'SAVE').click();
-  await button(dialog(page), 'ADD MORE DENOMINATION').click();
-  await button(page, 'Add a denomination').click();
-  await expect(panels(page)).toHaveCount(3);
-  await ask(page, 'Court fee', '₹10', '5');
-  await expect(total(page)).toContainText('Total : ₹ 2550');
-  await button(page, 'SAVE').click();
-  await confirmEntries(page, /Success.*REQ000002/s);
+    await button(page, 'SAVE').click();
+    await button(dialog(page), 'ADD MORE DENOMINATION').click();
+    await button(page, 'Add a denomination').click();
+    await expect(panels(page)).toHaveCount(3);
+    await ask(page, 'Court fee', '₹10', '5');
+    await expect(total(page)).toContainText('Total : ₹ 2550');
+    await button(page, 'SAVE').click();
+    await confirmEntries(page, /Success.*REQ000002/s);
 
-  const [save, ...more] = sandbox.requests(`${SERVICES}/json/pvx.stamp.requisition.save`);
-  expect(more).toEqual([]);
-  expect(save!.body).toMatchObject({
-    req: { totalAmt: '2550', child: [{ amount: '2000' }, { amount: '500' }, { amount: '50' }] },
+    const [save, ...more] = sandbox.requests(`${SERVICES}/json/pvx.stamp.requisition.save`);
+    expect(more).toEqual([]);
+    expect(save!.body).toMatchObject({
+      req: { totalAmt: '2550', child: [{ amount: '2000' }, { amount: '500' }, { amount: '50' }] },
+    });
+    // What has been sent stands as it is.
+    for (const name of ['SAVE', 'Add a denomination', 'Remove this denomination']) {
+      await expect(button(page, name)).toBeDisabled();
+    }
+
+    await page.goto(HISTORY);
+    await expect(requisition(page, 'REQ000002')).toContainText('2550');
+    await expect(requisition(page, 'REQ000002')).toContainText('Unpaid');
   });
-  // What has been sent stands as it is.
-  for (const name of ['SAVE', 'Add a denomination', 'Remove this denomination']) {
-    await expect(button(page, name)).toBeDisabled();
-  }
-
-  await page.goto(HISTORY);
-  await expect(requisition(page, 'REQ000002')).toContainText('2550');
-  await expect(requisition(page, 'REQ000002')).toContainText('Unpaid');
-});
+}
 
 test('another kind of stamps empties its own panel only, and without the first panel all begins anew', async ({
   page,

@@ -147,7 +147,7 @@ export class FieldRules {
     const state = this.scope.state(id);
     if (!state) return;
     this.scope.apply(spared(showHide(this.scope, state, 'now'), standing));
-    if (this.scope.profile.buttonsFollowLate) this.decideLate(state);
+    if (this.scope.profile.buttonsFollowLate && state.field.showHide.length) this.decideLate(state);
     this.parseDateValidation(state, standing);
     if (this.scope.profile.locksWithRules) this.parseValidationReadonlyFields(id);
   }
