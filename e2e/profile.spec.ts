@@ -43,12 +43,7 @@ test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([])
 test('a profile is read, changed, looked through and saved', async ({ page, sandbox }) => {
   await sandbox.settings({ isMobileApp: false });
   await openSignedIn(page, sandbox, 'webOnly', '/p2-dashboard');
-  const tile = (name: string) => page.locator('p2-module-tile').filter({ hasText: name });
-  const openProfile = async () => {
-    // The public menu comes by itself, and moves the others down.
-    await expect(tile('Circulars')).toBeVisible();
-    await tile('My Profile').click();
-  };
+  const openProfile = () => page.locator('p2-module-tile').filter({ hasText: 'My Profile' }).click();
   await openProfile();
   await expect(field(page, 'First Name')).toHaveValue('Farid');
   await expect(field(page, 'First Name')).toBeDisabled();

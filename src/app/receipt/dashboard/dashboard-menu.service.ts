@@ -26,14 +26,19 @@ export class DashboardMenu {
   private readonly shell = inject(PortalShell);
 
   private readonly role = p2Session.get('o_data_8') ?? 'PUBL';
+  private readonly isPublicUser = p2Session.get('o_data_8') === 'PUBL';
   /** Who has no menu of his own sees what the public one holds, whenever it comes. */
   readonly publicRows = computed(() => (this.role === 'PUBL' ? this.state.allModules() : undefined));
 
-  /** What the public gets once signed in. */
-  private readonly added = signal<readonly P2ModuleRow[]>([]);
+  /** What the public gets once signed in. None until the servers have answered. */
+  private readonly added = signal<readonly P2ModuleRow[] | undefined>(this.isPublicUser ? undefined : []);
+  /** Nothing more will come between the tiles, and move them under the finger. */
+  readonly isComplete = computed(
+    () => this.added() !== undefined && (this.state.allModules().length > 0 || this.publicMenu.isSettled()),
+  );
 
   constructor() {
-    if (!p2Session.has('o_data_8') || this.role !== 'PUBL') return;
+    if (!this.isPublicUser) return;
     // Those that the page had before its last load stand until the servers have answered.
     const kept = p2Session.get('u_modules');
     if (!this.state.allModules().length && Array.isArray(kept)) this.state.allModules.set(kept);
@@ -41,10 +46,11 @@ export class DashboardMenu {
     this.requests
       .getLoggedInMenu({})
       .pipe(takeUntilDestroyed())
-      .subscribe({ next: ({ data }) => this.added.set(data ?? []), error: () => undefined });
-    // The public menu may come later, and then takes the place of all.
+      .subscribe({ next: ({ data }) => this.added.set(data ?? []), error: () => this.added.set([]) });
+    // The public menu may come later still, and then takes the place of all.
     effect(() => {
-      const [known, added] = [this.state.allModules(), this.added()];
+      if (!this.isComplete()) return;
+      const [known, added = []] = [this.state.allModules(), this.added()];
       untracked(() => this.join(known, added));
     });
   }

@@ -26,7 +26,7 @@ const SERVICE_SEARCH = 'Know your Service / Head of Account';
         (pressed)="menuItemClicked(module)"
       />
     }
-    @if (grievances.isOffered()) {
+    @if (menu.isComplete() && grievances.isOffered()) {
       <p2-module-tile
         picture="pavex.ic.role.avtar"
         heading="Log Incident"
@@ -44,7 +44,7 @@ const SERVICE_SEARCH = 'Know your Service / Head of Account';
 export class P2LoginDashboardComponent {
   protected readonly state = inject(P2ConfigService);
   protected readonly grievances = inject(GrievanceSignOn);
-  private readonly menu = inject(DashboardMenu);
+  protected readonly menu = inject(DashboardMenu);
   private readonly trail = inject(P2BreadcrumbService);
   private readonly entries = inject(EntryOpener);
   private readonly router = inject(Router);

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { lastValueFrom } from 'rxjs';
 import { ConfigService } from '../../../core/portals/config.service';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
@@ -17,6 +17,10 @@ export class PublicMenu {
   private readonly state = inject(P2ConfigService);
   private readonly dialogs = inject(P2DialogsService);
 
+  private readonly settled = signal(false);
+  /** The page has had what it gets of the menu at its start, be it nothing. */
+  readonly isSettled = this.settled.asReadonly();
+
   /** Shows the menu that the page had before it was loaded anew. */
   restore(): void {
     const kept = p2Session.get('pvxPublicNavMenu');
@@ -25,6 +29,11 @@ export class PublicMenu {
 
   /** Fetches the menu unless the session holds one of a signed-in user. Ends when all is done, whatever came of it. */
   async loadPublicMenu(): Promise<void> {
+    await this.load();
+    this.settled.set(true);
+  }
+
+  private async load(): Promise<void> {
     if (!this.isWanted()) return;
     const answer = await lastValueFrom(this.requests.getPublicMenu({})).catch(() => undefined);
     // Somebody may have signed in meanwhile; that menu must stay.
