@@ -129,13 +129,18 @@ for (const device of [undefined, 'ios'] as const) {
     await expect(rows(page).nth(0).getByRole('button')).toHaveCount(0);
     await expect(boxes(page).nth(1)).toBeChecked();
 
-    await button(page, 'Generate Excel').click();
     if (device) {
+      await button(page, 'Generate Excel').click();
       const saved = () => page.evaluate(() => JSON.stringify(window.simulatedPhone));
       await expect.poll(saved).toContain('recovery-heads.xls');
     } else {
-      const [file] = await Promise.all([page.waitForEvent('download'), button(page, 'Generate Pdf').click()]);
-      expect(file.suggestedFilename()).toBe('recovery-heads.pdf');
+      for (const [name, fileName] of [
+        ['Generate Excel', 'recovery-heads.xls'],
+        ['Generate Pdf', 'recovery-heads.pdf'],
+      ] as const) {
+        const [file] = await Promise.all([page.waitForEvent('download'), button(page, name).click()]);
+        expect(file.suggestedFilename()).toBe(fileName);
+      }
     }
     expect(sent(sandbox, PRINT)[0]).toMatchObject({ fromDate: '01/02/2025', headNature: '', reportType: '2' });
 
