@@ -93,7 +93,7 @@ function change(member: Member, req: Details): void {
 }
 
 function keep(member: Member, req: Details): void {
-  const profile = profileIn(req);
+  const profile = profileIn(req, member.profile);
   const { userFirstName, userMiddleName, userLastName, emailId, address1, address2, stateId, pin } = profile;
   member.profile = profile;
   member.facts = factsOf(profile);
@@ -108,17 +108,19 @@ function keep(member: Member, req: Details): void {
   };
 }
 
-function profileIn(req: Details): Profile {
-  const kept = (name: keyof Profile) => (req[name] === DELETED ? '' : String(req[name]));
+/** Where something may be missing, an empty text changes nothing. */
+function profileIn(req: Details, before?: Profile): Profile {
+  const kept = (name: keyof Profile) => String(req[name]);
+  const optional = (name: keyof Profile) => (req[name] === DELETED ? '' : kept(name) || (before?.[name] ?? ''));
   return {
     userFirstName: kept('userFirstName'),
-    userMiddleName: kept('userMiddleName'),
+    userMiddleName: optional('userMiddleName'),
     userLastName: kept('userLastName'),
-    dob: kept('dob'),
+    dob: optional('dob'),
     gender: kept('gender'),
-    emailId: kept('emailId'),
+    emailId: optional('emailId'),
     address1: kept('address1'),
-    address2: kept('address2'),
+    address2: optional('address2'),
     stateId: kept('stateId'),
     pin: kept('pin'),
     govtId: kept('govtId'),

@@ -18,7 +18,7 @@ const typeOf = (chosen: ListOption | null) => {
 
 /** The rules for the number of a government ID of the chosen type. */
 export function idNumberRules(chosen: ListOption | null): ValidatorFn[] {
-  if (!chosen) return [Validators.maxLength(USUAL_LENGTH)];
+  if (!chosen) return [];
   const pattern = typeOf(chosen)?.[2];
   return [Validators.required, ...(pattern ? [Validators.pattern(pattern)] : [])];
 }

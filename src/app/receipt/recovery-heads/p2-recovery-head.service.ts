@@ -42,7 +42,7 @@ export class P2RecoveryHeadService {
     fromDate: new FormControl<Date | null>(null, Validators.required),
     toDate: new FormControl<Date | null>(startOfToday(), Validators.required),
     deptCd: new FormControl<ListOption | null>(null),
-    hoaType: new FormControl('', { nonNullable: true }),
+    hoaType: new FormControl<ListOption | null>(null),
   });
   readonly departments = new ChoiceList(this.requests.fetchDeptList());
   readonly headTypes = new ChoiceList(this.requests.fetchHoaTypeList());
@@ -68,7 +68,8 @@ export class P2RecoveryHeadService {
       return this.dialogs.showToast(INCOMPLETE);
     }
     await this.press('search', async () => {
-      const body = { ...this.criteria(), hoaType: this.recoveryHeadForm.getRawValue().hoaType };
+      const { hoaType } = this.recoveryHeadForm.getRawValue();
+      const body = { ...this.criteria(), hoaType: this.headTypes.keyOf(hoaType) };
       const request = this.requests.fetchHoaList(body).pipe(takeUntilDestroyed(this.destroyRef));
       const resp = await firstValueFrom(request, { defaultValue: undefined });
       if (!resp) return;
@@ -110,7 +111,11 @@ export class P2RecoveryHeadService {
 
   private criteria() {
     const { fromDate, toDate, deptCd } = this.recoveryHeadForm.getRawValue();
-    return { fromDate: fromDate && dateText(fromDate), toDate: toDate && dateText(toDate), deptCd: deptCd?.key };
+    return {
+      fromDate: fromDate && dateText(fromDate),
+      toDate: toDate && dateText(toDate),
+      deptCd: deptCd ? this.departments.keyOf(deptCd) : undefined,
+    };
   }
 
   /** Once at a time; what was lost is told, and leaves everything as it stands. */

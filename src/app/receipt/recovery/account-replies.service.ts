@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { AppExit } from '../../core/app-exit/app-exit.service';
+import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { P2ResponseBody } from '../core/request/envelope';
 
@@ -19,7 +20,9 @@ export class AccountReplies {
 
   /** Yields whether the user needs another code: this one is used up. */
   async refuse({ msg, errDesc }: P2ResponseBody): Promise<boolean> {
-    const isRead = await this.dialogs.infoalert('Error', '', errDesc || msg || '', 'Ok', { flag: false });
+    const isRead = await this.dialogs.infoalert('Error', '', errDesc || msg || SOMETHING_WENT_WRONG, 'Ok', {
+      flag: false,
+    });
     return Boolean(isRead) && msg !== '';
   }
 }

@@ -5,6 +5,7 @@ import { firstValueFrom } from 'rxjs';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { rows, text } from '../../core/request/answer';
 import { OneAtATime } from '../../core/request/one-at-a-time';
+import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { P2ResponseBody } from '../core/request/envelope';
 import { P2CryptographyService } from '../core/request/p2-cryptography.service';
@@ -68,7 +69,7 @@ export class Recovery {
     const answer = await this.answerTo(this.requests.verifyMobileNo({ mob: mobileNo }));
     if (!answer) return false;
     if (answer.status === 'F') {
-      await this.dialogs.infoalert('Error', '', answer.errDesc ?? '', 'Ok', { flag: false });
+      await this.dialogs.infoalert('Error', '', answer.errDesc || SOMETHING_WENT_WRONG, 'Ok', { flag: false });
     }
     if (answer.status !== 'S') return true;
     const check = { ...answer } as Record<string, unknown>;
