@@ -26,6 +26,12 @@ async function open(page: Page, sandbox: TestSandbox, user: 'public' | 'webOnly'
   await openSignedIn(page, sandbox, user, '/p2-profile');
 }
 
+/** The switch shows its state only once the form has opened. */
+async function startEditing(page: Page): Promise<void> {
+  await edit(page).click();
+  await expect(edit(page)).toBeChecked();
+}
+
 async function proveChanges(page: Page, sandbox: TestSandbox, mobileNo: string): Promise<void> {
   await button(page, 'GENERATE OTP').click();
   await expect(field(page, 'OTP')).toBeVisible();
@@ -50,7 +56,7 @@ test('a profile is read, changed, looked through and saved', async ({ page, sand
   await expect(field(page, 'State')).toHaveValue('Norvale');
   await expectAccessible(page);
 
-  await edit(page).check();
+  await startEditing(page);
   await button(page, 'GENERATE OTP').click();
   await expect(toast(page)).toContainText('There are no changes to save');
   expect(sandbox.requests(SEND_CODE)).toEqual([]);
@@ -102,7 +108,7 @@ test('a profile is read, changed, looked through and saved', async ({ page, sand
 
 test('a new question is proved again after a refusal, and its answer can be read', async ({ page, sandbox }) => {
   await open(page, sandbox, 'webOnly');
-  await edit(page).check();
+  await startEditing(page);
   await button(page, 'Password & Security Question').click();
   await expect(field(page, 'Security answer')).toBeDisabled();
   await chooseOption(page, page, 'Choose a security question', 'What was the name of your first school?');
@@ -152,7 +158,7 @@ for (const { isMobileApp, user, mobileNo, labels, old, secret, signIn } of [
   test(`after a new ${signIn} the user signs in with it`, async ({ page, sandbox }) => {
     const traces = watchTraces(page);
     await open(page, sandbox, user, isMobileApp);
-    await edit(page).check();
+    await startEditing(page);
     await button(page, `${isMobileApp ? 'QPIN' : 'Password'} & Security Question`).click();
     const [existing, first, second] = labels;
     await fillIn(page, { [first]: secret, [second]: secret });
@@ -183,12 +189,12 @@ for (const { isMobileApp, user, mobileNo, labels, old, secret, signIn } of [
 test('whoever stops editing sees what is stored', async ({ page, sandbox }) => {
   sandbox.fail(GENDERS, { status: 503 });
   await open(page, sandbox, 'webOnly');
-  await edit(page).check();
-  await edit(page).uncheck();
+  await startEditing(page);
+  await edit(page).click();
   await expect(field(page, 'Pin')).toBeDisabled();
   await expect.poll(() => sandbox.requests(VIEW).length).toBe(2);
 
-  await edit(page).check();
+  await startEditing(page);
   await fillIn(page, { Pin: '700002' });
   await edit(page).click();
   await expect(dialog(page)).toContainText('There are unsaved changes.');
@@ -216,7 +222,7 @@ test('the number of an ID goes with its type only', async ({ page, sandbox }) =>
   const { profile } = sandbox.state.portals.members.find(({ user }) => user.mobileNo === FARID)!;
   profile.govtIdNo = 'A-17';
   await open(page, sandbox, 'webOnly');
-  await edit(page).check();
+  await startEditing(page);
   const type = page.getByRole('combobox', { name: 'Govt. ID Type' });
   await type.focus();
   await type.press('Tab');
@@ -233,7 +239,7 @@ test('the number of an ID goes with its type only', async ({ page, sandbox }) =>
 test('leaving the page asks first, and a lost profile can be had again but not edited', async ({ page, sandbox }) => {
   await open(page, sandbox, 'public');
   await expect(field(page, 'First Name')).toHaveValue('রমা');
-  await edit(page).check();
+  await startEditing(page);
   await expect(page.getByText('Please enter a valid first name.')).toBeVisible();
 
   const asked: string[] = [];
