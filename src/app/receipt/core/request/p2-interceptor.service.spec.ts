@@ -34,9 +34,14 @@ describe('what the portals do around their requests', () => {
   });
   afterEach(() => sessionStorage.clear());
 
-  async function answered(status: number, context: HttpContext | undefined = interceptor.mark): Promise<void> {
+  async function answered(
+    status: number,
+    context: HttpContext | undefined = interceptor.mark,
+    meanwhile?: () => void,
+  ): Promise<void> {
     const request = TestBed.inject(HttpClient).post('/x', null, { context });
     const ended = new Promise<void>((resolve) => request.subscribe({ complete: resolve, error: () => resolve() }));
+    meanwhile?.();
     server.expectOne('/x').flush({}, { status, statusText: 'answered' });
     await ended;
     await new Promise((resolve) => setTimeout(resolve));
@@ -51,6 +56,13 @@ describe('what the portals do around their requests', () => {
     p2Session.set('o_data_7', 'digest');
     await answered(403);
     expect(signOuts).toEqual([{ toast: false }, { toast: true }]);
+  });
+
+  it.each([203, 403])('keeps a session that began while an earlier one was answered %i', async (status) => {
+    p2Session.set('o_data_6', 'earlier');
+    p2Session.set('o_data_7', 'digest');
+    await answered(status, interceptor.mark, () => p2Session.set('o_data_6', 'new'));
+    expect(signOuts).toEqual([]);
   });
 
   it('leaves the requests of others alone', async () => {

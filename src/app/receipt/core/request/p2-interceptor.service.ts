@@ -12,7 +12,7 @@ import { Router } from '@angular/router';
 import { ConfigService } from '../../../core/portals/config.service';
 import { AROUND_REQUEST } from '../../../core/request/portal-interceptor';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
-import { isSignedIn } from '../state/storage-keys';
+import { isSignedIn, p2Session } from '../state/storage-keys';
 
 const FORBIDDEN = 403;
 const SESSION_ENDED = 203;
@@ -32,13 +32,18 @@ export class P2InterceptorService {
   readonly signOutWanted = this.wanted.asObservable();
 
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
+    const client = p2Session.get('o_data_6');
+    // A late answer says nothing of the session that somebody began meanwhile.
+    const isCurrent = () => p2Session.get('o_data_6') === client;
     return next(request).pipe(
       tap({
         next: (event) => {
-          if (event instanceof HttpResponse && event.status === SESSION_ENDED) this.wanted.next({ toast: false });
+          if (event instanceof HttpResponse && event.status === SESSION_ENDED && isCurrent()) {
+            this.wanted.next({ toast: false });
+          }
         },
         error: (error: HttpErrorResponse) => {
-          if (error.status === FORBIDDEN && isSignedIn()) void this.offerSignOut();
+          if (error.status === FORBIDDEN && isSignedIn() && isCurrent()) void this.offerSignOut();
         },
       }),
     );
