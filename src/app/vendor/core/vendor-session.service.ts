@@ -21,8 +21,6 @@ export class VendorSession {
   begin(data: unknown): boolean {
     const user = firstUser(record(data)['extras']);
     if (!user || !this.writer.token(data)) return false;
-    // Of a vendor who came from the web app: forms would fill in what it says.
-    p2Session.remove('userSessionData');
     this.enter(user);
     return true;
   }

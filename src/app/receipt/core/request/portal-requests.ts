@@ -268,15 +268,16 @@ export abstract class PortalRequests extends PortalRequestFrame {
   /** Takes the session as it is when somebody listens, and goes on when the page is left. A refusal fails with false. */
   authLogout(): Observable<true> {
     return defer(() => {
-      const copied = (key: 'o_data_6' | 'o_data_7') => p2Local.get(key) || p2Session.get(key) || '';
+      // Local storage may hold what another tab has left there.
+      const own = (key: 'o_data_6' | 'o_data_7') => p2Session.get(key) || p2Local.get(key) || '';
       return this.exchange<Reply>('AUTH_LOGOUT', {}, ANYTHING, {
         ...PLAIN,
         // The session ends here at once; nobody has to wait for the server.
         ...SILENT,
         keepalive: true,
         headers: [
-          ['App-Client-Id', copied('o_data_6')],
-          ['App-Access-Token', copied('o_data_7')],
+          ['App-Client-Id', own('o_data_6')],
+          ['App-Access-Token', own('o_data_7')],
         ],
       });
     }).pipe(concatMap((reply) => (reply?.resp?.status === 'S' ? of(true as const) : throwError(() => false))));

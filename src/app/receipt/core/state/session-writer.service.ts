@@ -47,8 +47,8 @@ export class SessionWriter {
     const accessToken = text(answer['access_token']);
     if (!user || !clientId || !accessToken) return undefined;
 
-    // The captcha is used up, and a vendor who was signed in isn't any more.
-    p2Session.remove('c_data_1', 'c_data_2', 'c_data_3', 'vendorInFlag');
+    // The captcha is used up, and a vendor who was signed in isn't any more: forms would fill in what is known of him.
+    p2Session.remove('c_data_1', 'c_data_2', 'c_data_3', 'vendorInFlag', 'userSessionData');
     p2Session.set('o_data_6', clientId);
     p2Local.set('o_data_6', clientId);
     p2Local.remove('o_r_data_1');
