@@ -43,7 +43,8 @@ export class PasswordChange {
       await this.tell('Success!', 'Your password has been set successfully.', 'You may log in now.', true);
       // Whoever knew the old password may be signed in with it.
       if (request.curPwd) this.exit.goToMkavo();
-      else await this.router.navigateByUrl('/yelt-login');
+      // Coming back here would have another code sent.
+      else await this.router.navigateByUrl('/yelt-login', { replaceUrl: true });
     }
   }
 

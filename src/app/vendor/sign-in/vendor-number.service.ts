@@ -8,6 +8,7 @@ import { YELTReqResControllerService } from '../core/yelt-reqres.controller.serv
 import { NumberOffers, VendorKind, offersFrom } from './number-offers';
 
 const NUMBER_LENGTH = 10;
+const SORRY = 'Something went wrong. Please try again later';
 
 interface VendorNumberAnswer extends NumberOffers {
   mobileNo: string;
@@ -38,7 +39,7 @@ export class VendorNumber {
           return this.requests.yeltValidateMobNo({ mob: mobileNo, selectedVendorType: kind }).pipe(
             map((reply) => ({ mobileNo, kind, reply })),
             catchError(() => {
-              this.tell('', 'Something went wrong. Please try again later');
+              this.tell('', SORRY);
               return EMPTY;
             }),
           );
@@ -53,10 +54,10 @@ export class VendorNumber {
   }
 
   private async take(mobileNo: string, kind: VendorKind, reply: P2ResponseEnvelope | null): Promise<void> {
-    const { status, data, errDesc = '' } = reply?.resp ?? {};
+    const { status, data, errDesc } = reply?.resp ?? { status: 'F' };
     const answer = { mobileNo, kind, ...offersFrom(data) };
     this.answer.set(answer);
-    if (status === 'F') await this.tell('Error', errDesc);
+    if (status === 'F') await this.tell('Error', errDesc || SORRY);
     if (answer.firstPassword && this.answer() === answer) await this.offerFirstPassword(mobileNo);
   }
 
