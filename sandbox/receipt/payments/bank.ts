@@ -8,8 +8,10 @@ const STATUS = { paid: 'S', refused: 'F', pending: 'P', tampered: 'S' } as const
 
 const digest = (text: string) => createHash('sha256').update(text).digest('hex');
 export const escaped = (text: string) => text.replace(/[&<>"]/g, (mark) => `&#${mark.charCodeAt(0)};`);
+// As large as the app's own, for fingers.
+const LOOK = '<style>a, button { display: inline-block; min-width: 44px; min-height: 44px; line-height: 44px }</style>';
 export const page = (title: string, body: string) =>
-  `<!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>${title}</title><h1>${title}</h1>${body}</html>`;
+  `<!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>${title}</title>${LOOK}<h1>${title}</h1>${body}</html>`;
 
 /** The department's page that hands payers on, and a bank that books what it is told. */
 export function bankPages(endpoint: Endpoint): void {
