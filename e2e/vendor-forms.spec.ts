@@ -79,7 +79,8 @@ test('another kind of stamps empties its own panel only, and without the first p
   await askFor(page, ['Non-judicial', '₹100', '20'], ['Court fee', '₹50', '10']);
 
   await chooseOption(page, stamps(page), 'Category', 'Non-judicial');
-  await expect(stamps(page).getByRole('combobox', { name: 'Denomination' })).toHaveValue('');
+  // The drop-down has become a list that is searched.
+  await expect(stamps(page).getByLabel('Denomination', { exact: true })).toHaveValue('');
   await expect(stamps(page).getByLabel('Quantity')).toHaveValue('');
   await expect(total(page)).toContainText('Total : ₹ 2000');
 
