@@ -258,6 +258,21 @@ describe('services that hear of changes', () => {
     ]);
   });
 
+  it.each<[string, Raw | ReturnType<typeof throwError>]>([
+    ['lost', throwError(() => 'Request timed out.')],
+    ['a refusal', { status: 'F', errDesc: 'Too many' }],
+  ])('leave no amount that is that of other entries when the next answer is %s', async (_, answer) => {
+    const { scope, services, rules } = formAtWork({ ...fields, amount: {} }, CHILD_STEP, values);
+    services.answers = { check: { status: 'S', data: [{ payer: 'typed', amount: '50' }] } };
+    rules.changed('grn');
+    await settled();
+    scope.record.set('grn', '1234');
+    services.answers = { check: answer as Raw };
+    rules.changed('grn');
+    await settled();
+    expect([scope.value('grn'), scope.value('payer'), scope.value('amount')]).toEqual(['1234', 'typed', '']);
+  });
+
   it('bring the list of an option that they fill in, and those that follow it', async () => {
     const lists = {
       office: { ...listOf('offices', { grn: ':grn' }), dependOn: 'desk' },

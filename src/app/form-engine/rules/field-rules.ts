@@ -1,4 +1,5 @@
 import { Observable, Subscription, from, switchMap } from 'rxjs';
+import { Raw } from '../../core/request/answer';
 import { FieldState } from '../form/field-state';
 import { FormScope, Patch } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
@@ -9,7 +10,7 @@ import { SeenSources, dateLimits } from './date-limits';
 import { KeptValue, listAnswered } from './list-answer';
 import { locks } from './locks';
 import { describeValue } from './option-description';
-import { ServiceAnswer, filledBy, readServiceAnswer, refused, takenBack } from './service-answer';
+import { ServiceAnswer, filledBy, isSame, readServiceAnswer, refused, takenBack } from './service-answer';
 import { isAsked, sealed, servicePayload } from './service-request';
 import { initiallyHidden, showHide } from './show-hide';
 
@@ -41,8 +42,8 @@ const SETTLING = 500;
  */
 export class FieldRules {
   private readonly seen: SeenSources = new WeakMap();
-  /** What services filled in last. */
-  private readonly given = new Map<string, FieldValue>();
+  /** What each service filled in last. */
+  private readonly given = new Map<string, Map<string, FieldValue>>();
   private readonly lists = new Map<string, Subscription>();
   private readonly questions = new Map<string, Subscription>();
   private readonly late = new Map<string, ReturnType<typeof setTimeout>>();
@@ -193,6 +194,7 @@ export class FieldRules {
         switchMap((body) => this.services.service(field.onChange, body)),
       ),
       (reply) => void this.take(id, readServiceAnswer(reply, this.scope), standing),
+      () => this.outdate(field.onChange),
     );
   }
 
@@ -220,7 +222,7 @@ export class FieldRules {
     switch (answer.kind) {
       case 'filled':
         this.hooks.onAnswer?.(answer.data);
-        for (const filled of this.fill(answer.values)) this.given.set(filled, this.scope.value(filled));
+        this.fillBy(this.scope.state(id)!.field.onChange, answer.values);
         this.lockAll();
         break;
       case 'nothing':
@@ -231,6 +233,7 @@ export class FieldRules {
         const told = this.hooks.onRefusal?.(answer.message, id) ?? this.services.alert('ERROR', answer.message, false);
         // A sign-in stands as it is until the user has read why.
         if (profile.refusal === 'empties-visible') await told;
+        this.outdate(this.scope.state(id)!.field.onChange);
         this.scope.apply(refused(this.scope));
         if (profile.locksAfterRefusal) this.lockAll();
       }
@@ -240,7 +243,24 @@ export class FieldRules {
 
   /** What services filled in belongs to values that are gone. */
   takeBack(): void {
-    this.scope.apply(takenBack(this.given, this.scope));
+    for (const given of this.given.values()) this.scope.apply(takenBack(given, this.scope));
+  }
+
+  /** Without a new answer what the user entered stays, but what the service made of the values before is wrong. */
+  private outdate(service: string): void {
+    const given = this.given.get(service);
+    if (given && this.scope.profile.takesBackAnswers) this.scope.apply(takenBack(given, this.scope));
+  }
+
+  /** Some services repeat what the user entered: that is not theirs. */
+  private fillBy(service: string, values: Raw): void {
+    const before = new Map(Object.keys(values).map((id) => [id, this.scope.value(id)]));
+    const given = this.given.get(service) ?? new Map<string, FieldValue>();
+    this.given.set(service, given);
+    for (const id of this.fill(values)) {
+      const value = this.scope.value(id);
+      if (!isSame(before.get(id), value)) given.set(id, value);
+    }
   }
 
   /** Takes over what a service knows. Yields the fields that it filled. */
@@ -258,15 +278,20 @@ export class FieldRules {
     this.questions.get(id)?.unsubscribe();
   }
 
-  /** A lost answer is no refusal: it is told, and all values stay. */
+  /** A lost answer is no refusal: it is told. */
   private ask<Answer>(
     open: Map<string, Subscription>,
     id: string,
     question: Observable<Answer>,
     next: (answer: Answer) => void,
+    lost?: () => void,
   ): void {
     open.get(id)?.unsubscribe();
-    open.set(id, question.subscribe({ next, error: (text: string) => this.services.showToast(text) }));
+    const error = (text: string) => {
+      lost?.();
+      this.services.showToast(text);
+    };
+    open.set(id, question.subscribe({ next, error }));
   }
 }
 

@@ -49,7 +49,7 @@ export function takenBack(given: ReadonlyMap<string, FieldValue>, scope: FormSco
     .map(([id]) => ({ id, value: '' }));
 }
 
-function isSame(a: FieldValue, b: FieldValue): boolean {
+export function isSame(a: FieldValue, b: FieldValue): boolean {
   if (a instanceof Date && b instanceof Date) return a.getTime() === b.getTime();
   return a === b || (typeof a === 'object' && keysOf(a).join() === keysOf(b).join());
 }
