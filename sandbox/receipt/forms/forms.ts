@@ -1,6 +1,7 @@
 import { Endpoint, Refusal, success } from '../../endpoint';
 import { Fault, PortalCall, portalEndpoint, PortalEndpointRules, RECEIPT, VENDOR } from '../portal-endpoint';
 import type { PortalState } from '../state';
+import { vendorOf } from '../../vendor/vendors';
 import { ALL_KINDS_FORM } from './all-kinds';
 import { BILL_ITEMS } from './bill-items';
 import { BILL_RECORDS } from './bill-record';
@@ -117,7 +118,9 @@ export function formEndpoints(endpoint: Endpoint): void {
 
   const open = uploadServices(FORMS.filter(({ isPublic }) => isPublic).flatMap(({ definitions = [] }) => definitions));
   for (const [path, field] of uploadServices(checks.definitions)) {
-    serve(`/${path}`, { unwrapped: true }, open.has(path), ({ req, state }) => takeUpload(field, req, state.portals));
+    serve(`/${path}`, { unwrapped: true }, open.has(path), ({ req, state, session }) =>
+      takeUpload(field, req, state.portals, vendorOf(session) !== undefined),
+    );
   }
 
   /** On both servers. Those of the vendors want to know who asks. */

@@ -11,8 +11,8 @@ export function uploadServices(definitions: readonly Definition[]): Map<string, 
   return new Map(files.map((field) => [field.action!.split('@')[1], field]));
 }
 
-/** Keeps the files and answers their reference as the field's value. */
-export function takeUpload({ id, defaults }: Field, body: unknown, { documents }: PortalState) {
+/** Keeps the files and answers their reference as the field's value. The vendors' servers also say what they have got. */
+export function takeUpload({ id, defaults }: Field, body: unknown, { documents }: PortalState, forVendor: boolean) {
   const { accept, multi, multipartFromData, maxSize } = defaults!.fileInputFieldSettings!;
   const files = multipartFromData === 'true' ? formFiles(body) : textFiles(body);
   if (!files?.length) throw new Fault('no files in the way that the field asks for');
@@ -25,7 +25,7 @@ export function takeUpload({ id, defaults }: Field, body: unknown, { documents }
   const reference = nextNumber('DOC', documents.length);
   documents.push({ reference, files });
   const values = [{ [id]: reference }];
-  return success(values, { files: values });
+  return success(values, { files: forVendor ? files.map(({ name = 'file' }) => ({ fileName: name })) : values });
 }
 
 type Files = UploadedDocument['files'];

@@ -36,7 +36,7 @@ export class P2GenericFormService extends FormServices {
 
   /** Those of a file field. */
   filesOf(id: string): HeldFiles {
-    const held = this.files.get(id) ?? new HeldFiles();
+    const held = this.files.get(id) ?? new HeldFiles(id);
     this.files.set(id, held);
     return held;
   }

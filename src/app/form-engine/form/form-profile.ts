@@ -161,6 +161,8 @@ export interface FormProfile {
   oneFileToName: boolean;
   /** What is known of an upload fills its own field, and others only while they are empty. */
   uploadFillsGaps: boolean;
+  /** Where an upload's answer names what the form is to hold. The other part may describe the files themselves. */
+  uploadAnswersIn: 'files' | 'data';
   /** A mandatory file is there once the servers have taken it, whatever they say of it, or have it with the record. */
   trustsUploads: boolean;
   /** Mandatory files are wanted whether a rule shows their fields or not. */
@@ -275,6 +277,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   closesFiles:               ['never',        'never',     'never',     'never',     'never',     'never'],
   oneFileToName:             [false,          false,       false,       false,       false,       false],
   uploadFillsGaps:           [false,          false,       false,       false,       false,       false],
+  uploadAnswersIn:           ['files',        'files',     'files',     'files',     'files',     'files'],
   trustsUploads:             [false,          false,       false,       false,       false,       false],
   wantsHiddenFiles:          [false,          true,        false,       false,       false,       false],
   onClick: [

@@ -4,6 +4,7 @@ const FILES = {
   previewsFiles: true,
   oneFileToName: true,
   uploadFillsGaps: true,
+  uploadAnswersIn: 'data',
   trustsUploads: true,
   wantsHiddenFiles: true,
 } satisfies Partial<FormProfile>;

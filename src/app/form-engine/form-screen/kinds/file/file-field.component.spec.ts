@@ -34,7 +34,7 @@ function render(settings: object = {}, { profile = FORM, mandatory = 'Y' } = {})
   const proof = { type: 'file', mandatory, action: 'upload@x/proof', defaults };
   form = formAtWork({ proof, title: {}, note: {} }, profile);
   proofs = new Proofs();
-  held = new HeldFiles();
+  held = new HeldFiles('proof');
   const { scope, rules, services } = form;
   const place = { scope: () => scope, state: () => scope.fields[0], rules: () => rules };
   TestBed.configureTestingModule({
@@ -142,7 +142,13 @@ it('wants a file that need not be there once it was chosen', async () => {
   expect(proofs.areGiven()).toBe(false);
 });
 
-const TRUSTING: FormProfile = { ...RECORD, trustsUploads: true, uploadFillsGaps: true, oneFileToName: true };
+const TRUSTING: FormProfile = {
+  ...RECORD,
+  trustsUploads: true,
+  uploadFillsGaps: true,
+  uploadAnswersIn: 'data',
+  oneFileToName: true,
+};
 
 it('of a stored record need not come again, unless others were chosen', async () => {
   render({}, { profile: TRUSTING });
@@ -153,7 +159,8 @@ it('of a stored record need not come again, unless others were chosen', async ()
 
   await choose(file('a.pdf'));
   expect(state()).toEqual([false, 'DOC1', true]);
-  upLoadFromUrl.mockReturnValue(of({ resp: { status: 'S', data: [{ proof: 'DOC2', title: 'New', note: 'New' }] } }));
+  const data = [{ proof: 'DOC2', title: 'New', note: 'New' }];
+  upLoadFromUrl.mockReturnValue(of({ resp: { status: 'S', files: [{ note: 'a.pdf' }], data } }));
   form.scope.apply([{ id: 'title', value: 'Old' }]);
   await upload();
   expect([...state(), form.scope.value('title'), form.scope.value('note')]).toEqual([
@@ -163,6 +170,10 @@ it('of a stored record need not come again, unless others were chosen', async ()
     'Old',
     'New',
   ]);
+
+  // It is the user's to correct what the servers read in the file.
+  form.scope.apply([{ id: 'note', value: 'Corrected' }]);
+  expect(proofs.areGiven()).toBe(true);
 
   // Without the new one there is none: its reference has taken the old one's place.
   fileDialog.mockImplementation(async (files) => files.splice(0));

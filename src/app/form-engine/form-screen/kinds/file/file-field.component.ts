@@ -95,7 +95,7 @@ export class FileFieldComponent extends ProofComponent<FileField> {
         takeUntilDestroyed(this.destroyed),
       )
       .subscribe({
-        next: (reply) => this.receive(readUploadAnswer(reply)),
+        next: (reply) => this.receive(readUploadAnswer(reply, this.habits)),
         error: (text: string) => this.services.showToast(text),
       });
   }

@@ -12,6 +12,8 @@ export class HeldFiles {
   /** What the servers wrote into the form for them. */
   readonly given = signal<ReadonlyMap<string, FieldValue> | undefined>(undefined);
 
+  constructor(private readonly id: string) {}
+
   /** Whether a form can be sent that needs them. */
   suffice(scope: FormScope): boolean {
     const isTrusted = scope.profile.trustsUploads && (this.areStored() || this.files().length > 0);
@@ -28,9 +30,11 @@ export class HeldFiles {
     return !this.files().length || (this.given() ? this.areUploaded(scope) : this.areTaken());
   }
 
-  /** The form names them as the servers do. */
+  /** The form names them as the servers do. What those knew besides, the user or another upload may change. */
   areUploaded(scope: FormScope): boolean {
-    const given = [...(this.given() ?? [])].filter(([id]) => scope.state(id));
-    return this.given() !== undefined && given.every(([id, value]) => scope.value(id) === value);
+    const given = this.given();
+    if (!given) return false;
+    const naming = given.has(this.id) ? [this.id] : [...given.keys()];
+    return naming.every((id) => !scope.state(id) || scope.value(id) === given.get(id));
   }
 }

@@ -1,4 +1,5 @@
 import { Raw, record, rows, text } from '../../../../core/request/answer';
+import { FormProfile } from '../../../form/form-profile';
 
 /** Files travel as the parts of a form, or as a list of data addresses. */
 export async function uploadBody(files: readonly File[], multipart: boolean): Promise<FormData | string[]> {
@@ -24,12 +25,13 @@ export interface UploadAnswer {
   readonly message: string;
 }
 
-export function readUploadAnswer(reply: unknown): UploadAnswer {
+export function readUploadAnswer(reply: unknown, { uploadAnswersIn }: FormProfile): UploadAnswer {
   const { status, files, data, errDesc } = record(record(reply)['resp']);
   const isTaken = status === 'S' || text(status) === '0';
+  const [first, second] = uploadAnswersIn === 'data' ? [data, files] : [files, data];
   return {
     isTaken,
-    values: isTaken ? [...rows(files), ...rows(data)][0] : undefined,
+    values: isTaken ? [...rows(first), ...rows(second)][0] : undefined,
     message: isTaken ? 'Successfully Uploaded' : text(errDesc) || 'Some Error Occured',
   };
 }
