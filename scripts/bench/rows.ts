@@ -19,8 +19,11 @@ while ((await count()) < 200) await swipe(-4000);
 await swipe(-4000);
 console.log(`scrolled to their end\n${await frames()}`);
 
-await page.waitForFunction(() => document.querySelector('tbody tr:last-child input[name=remark]'));
-await page.evaluate(() => document.querySelector<HTMLElement>('tbody tr:last-child input[name=remark]')!.focus());
+const last = page.locator('tbody tr').last();
+await last.evaluate((row) => row.scrollIntoView({ block: 'center' }));
+const remark = last.locator('input[name=remark]');
+await remark.waitFor();
+await remark.focus();
 await page.waitForTimeout(1500);
 await frames();
 await page.keyboard.type('Paid in two parts', { delay: 150 });

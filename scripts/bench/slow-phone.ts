@@ -37,7 +37,7 @@ export async function openPhone() {
     return async () => {
       const times = await frames.evaluate((figures) => figures.times.splice(0));
       return `  longest frame          ${Math.round(Math.max(...times))} ms
-  frames over ${LONG_FRAME} ms      ${times.filter((time) => time > LONG_FRAME).length} of ${times.length}`;
+  frames over ${LONG_FRAME} ms      ${times.filter((time) => Math.round(time) > LONG_FRAME).length} of ${times.length}`;
     };
   }
 

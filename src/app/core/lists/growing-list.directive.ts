@@ -14,10 +14,10 @@ import { inSteps } from './in-steps';
 
 const PAGE = 30;
 const PART = 10;
-/** About a screenful comes at once, so that the list can be scrolled to. */
-const FIRST = 10;
+/** These come at once, so that the list can be scrolled to. */
+const FIRST = 1;
 /** Drawn in one frame: a row of a table can hold many buttons. */
-const STEP = 2;
+const STEP = 1;
 /** How far below the screen the next rows are drawn. */
 const AHEAD = '800px';
 

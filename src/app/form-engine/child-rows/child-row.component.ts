@@ -14,6 +14,7 @@ import { MatIconButton } from '@angular/material/button';
 import { MatCheckbox } from '@angular/material/checkbox';
 import { mdiOpenInNew } from '@mdi/js';
 import { IconComponent } from '../../core/icon/icon.component';
+import { NearScreen } from '../../core/lists/near-screen';
 import { Turns } from '../../core/lists/turns';
 import { FieldCellComponent } from '../fields/field-cell/field-cell.component';
 import { FieldValue } from '../form/form-record';
@@ -21,7 +22,6 @@ import { valueText } from '../form/held-value';
 import { ChildRow } from './child-row';
 import { ChildRows } from './child-rows';
 
-const AHEAD = '100px';
 /** Milliseconds. */
 const REST = 250;
 
@@ -59,12 +59,9 @@ export class ChildRowComponent {
   private resting?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    const observer = new IntersectionObserver(([entry]) => this.move(entry?.isIntersecting ?? false), {
-      rootMargin: AHEAD,
-    });
-    observer.observe(this.host);
+    const leave = inject(NearScreen).watch(this.host, (isNear) => this.move(isNear));
     inject(DestroyRef).onDestroy(() => {
-      observer.disconnect();
+      leave();
       this.halt();
     });
   }

@@ -19,10 +19,14 @@ const SEND = field('send', { type: 'button', action: 'x.save' });
 async function draw(records: Record<string, string>[], fields: object[], lists: FakeServices['lists'] = {}) {
   // Every row is near the screen.
   class Near {
-    private telling?: ReturnType<typeof setTimeout>;
+    private readonly watched = new Set<Element>();
     constructor(private readonly tell: (entries: object[]) => void) {}
-    observe = () => (this.telling = setTimeout(() => this.tell([{ isIntersecting: true }]), 20));
-    disconnect = () => clearTimeout(this.telling);
+    observe(target: Element) {
+      this.watched.add(target);
+      setTimeout(() => this.watched.has(target) && this.tell([{ target, isIntersecting: true }]), 20);
+    }
+    unobserve = (target: Element) => this.watched.delete(target);
+    disconnect = () => this.watched.clear();
   }
   vi.stubGlobal('IntersectionObserver', Near);
   HTMLElement.prototype.scrollIntoView = vi.fn();

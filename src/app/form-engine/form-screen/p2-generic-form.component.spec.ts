@@ -135,7 +135,7 @@ it('a parent search shows what it found, once there is a form for it', async () 
   vi.stubGlobal(
     'IntersectionObserver',
     vi.fn(function () {
-      return { observe: vi.fn(), disconnect: vi.fn() };
+      return { observe: vi.fn(), unobserve: vi.fn(), disconnect: vi.fn() };
     }),
   );
   servers.answers['a.find'] = [{ name: '0030' }];
