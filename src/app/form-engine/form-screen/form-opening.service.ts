@@ -31,13 +31,18 @@ export class FormOpening extends FormHolder {
 
   open(): void {
     this.fetch(this.formId, (form) => {
-      const linked = form.onload ? linkedValues(this.query.get('onloadData')) : undefined;
+      const linked = this.linkedTo(form);
       const valuesOf = (scope: FormScope) => this.firstValues(this.formId, scope, linked);
       const open = this.bring(this.formId, form, { valuesOf });
       this.markCrumb(form);
       this.search.restore(open.scope);
       this.runOnload(open, linked);
     });
+  }
+
+  /** What a link brings for the form stands for its on-load service. */
+  protected linkedTo({ onload }: Form): Raw | undefined {
+    return onload ? linkedValues(this.query.get('onloadData')) : undefined;
   }
 
   /** What both forms ask for stays as the user left it. */

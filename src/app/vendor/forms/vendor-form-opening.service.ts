@@ -31,7 +31,8 @@ export class VendorFormOpening extends FormOpening {
     );
     if (!isSure || !before) return;
     this.fetch(before.id, (form) => {
-      this.runOnload(this.bring(before.id, form, { valuesOf: (scope) => inherited(scope, before.scope) }));
+      const open = this.bring(before.id, form, { valuesOf: (scope) => inherited(scope, before.scope) });
+      this.runOnload(open, this.linkedTo(form));
     });
   }
 }
