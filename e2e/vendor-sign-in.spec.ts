@@ -77,6 +77,20 @@ for (const device of [false, true]) {
   });
 }
 
+test('whoever goes back past the sign-in is signed out', async ({ page, sandbox }) => {
+  await sandbox.settings({ isMobileApp: false });
+  await openLanding(page);
+  await page.getByRole('button', { name: 'Log in to Stamp Management' }).click();
+  await signIn(page, VENDOR, PASSWORD);
+  await expect(page).toHaveURL('/yelt-dashboard');
+  await page.evaluate(() => history.go(-2));
+  await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
+  await expect(page).toHaveURL('/landing');
+  await page.getByRole('button', { name: 'Log in to Stamp Management' }).click();
+  await expect(field(page, 'Mobile No.')).toHaveValue('');
+  expect(Object.keys(await stored(page))).not.toContain('o_data_6');
+});
+
 test('an individual signs in with a code, and gets another after a wrong one', async ({ page, sandbox }) => {
   sandbox.state.freshCodes = true;
   await open(page, sandbox);

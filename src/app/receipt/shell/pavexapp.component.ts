@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { Router, RouterOutlet } from '@angular/router';
+import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { map } from 'rxjs';
 import { Config } from '../../core/configuration/config';
 import { OpenLayers } from '../../core/dialogs/open-layers.service';
@@ -10,6 +10,7 @@ import { IdleCountdown } from '../../core/idle/idle-countdown';
 import { ConfigService } from '../../core/portals/config.service';
 import { FocusAfterNavigationDirective } from '../../core/navigation/focus-after-navigation.directive';
 import { isEmployeeRoute } from '../../core/navigation/route-header-data';
+import { URLMapping } from '../../core/navigation/url-mapping';
 import { NativeService } from '../../native/native.service';
 import { P2NavService } from '../core/navigation/p2-nav.service';
 import { P2InterceptorService } from '../core/request/p2-interceptor.service';
@@ -81,6 +82,10 @@ export class PavexappComponent implements PortalShell {
     inject(P2InterceptorService)
       .signOutWanted.pipe(takeUntilDestroyed())
       .subscribe(({ toast }) => this.exit.sessionEnded(toast));
+    // By the browser's own way back, past the portal's first screen. The session must not wait there for the next user.
+    this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
+      if (event instanceof NavigationEnd && event.urlAfterRedirects === URLMapping.LANDING) this.exit.goToMkavo();
+    });
     new IdleCountdown(this.config.getSessionTimeout(), () => this.expire());
 
     this.start.begin();
