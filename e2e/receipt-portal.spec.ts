@@ -1,3 +1,5 @@
+// The routes bring the router with them, which is compiled only when it is built into the app.
+import '@angular/compiler';
 import { readFileSync } from 'node:fs';
 import { Locator, Page } from '@playwright/test';
 import { startSession, storageOf } from '../sandbox/receipt/sessions';
@@ -5,7 +7,7 @@ import { receiptRoutes } from '../src/app/receipt.routes';
 
 import { button, openLanding } from './employee';
 import { expect, test } from './sandbox';
-import { openSignedIn, signOut } from './signed-in';
+import { openSignedIn, openVendor, signOut } from './signed-in';
 
 const RECEIPT = '/PAVEX/v2/svc';
 const CONFIGURATION = `${RECEIPT}/api/json/pvx.config`;
@@ -331,7 +333,7 @@ test('the vendor portal has its own servers, bar and way out', async ({ page, sa
 });
 
 test('signing out of the vendor portal leaves it', async ({ page, sandbox }) => {
-  await openSignedIn(page, sandbox, 'public', '/yelt-dashboard');
+  await openVendor(page, sandbox);
   await signOut(page).click();
   await button(page, 'YES, LOG OUT').click();
   await employeeStart(page);
@@ -429,6 +431,8 @@ for (const [who, entry] of [
       .map(({ path = '' }) => `/${examples[path] ?? path}`)
       // These miss a payment or a record, and say so in a dialog over the whole page.
       .filter((address) => !/^\/(p2-payment|ui\/upsert)/.test(address))
+      // Visitors are told that they have no profile, in the same way.
+      .filter((address) => entry === 'Logout' || address !== '/p2-profile')
       // Whoever opens a sign-in is signed out.
       .filter((address) => entry === 'Login' || !address.startsWith('/ui/login'));
     for (const address of addresses) {
