@@ -1,6 +1,6 @@
 import { Type } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { Observable, of, throwError } from 'rxjs';
+import { Observable, Subject, of, throwError } from 'rxjs';
 import { provideTestEnvironment } from '../../../../core/environment/testing/test-environment';
 import { sha512Hex } from '../../../../core/security/csecurity.service';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
@@ -168,6 +168,19 @@ describe('entering a code', () => {
     entry.setOtpMsg('New');
     expect(after(0)).toEqual(['New. Resend will be activated after 30s', false]);
     expect(after(30)).toEqual(['New.', true]);
+  });
+
+  it('asks for one resend at a time', () => {
+    render().setOtpMsg('Sent');
+    after(30);
+    const answer = new Subject();
+    requests.resendOTP.mockReturnValue(answer);
+    resend().click();
+    resend().click();
+    expect(requests.resendOTP).toHaveBeenCalledOnce();
+    answer.next({ status: 'F' });
+    answer.complete();
+    expect(after(0)).toEqual(['Sent.', true]);
   });
 
   it('forgets a code that no longer applies, its wait included', () => {

@@ -4,6 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { mdiRefresh } from '@mdi/js';
+import { finalize } from 'rxjs';
 import { Countdown } from '../../../../core/countdown/countdown.service';
 import { IconComponent } from '../../../../core/icon/icon.component';
 import { controlState } from '../../../../core/inputs/control-state';
@@ -74,12 +75,15 @@ export abstract class CodeEntry implements OnInit {
 
   private readonly sent = signal(false);
   private readonly resends = signal(0);
+  private readonly isAsking = signal(false);
 
   /** The server's message as a sentence. */
   protected readonly message = computed(() => this.otpMsg().replace(/\.?$/, '.'));
   protected readonly timeLeft = this.countdown.timeLeft;
   protected readonly exhausted = computed(() => this.resends() === WAITS.length);
-  protected readonly canResend = computed(() => this.sent() && !this.exhausted() && this.timeLeft() === 0);
+  protected readonly canResend = computed(
+    () => this.sent() && !this.isAsking() && !this.exhausted() && this.timeLeft() === 0,
+  );
 
   protected readonly codeLength = CODE_LENGTH;
   protected readonly refreshIcon = mdiRefresh;
@@ -112,9 +116,14 @@ export abstract class CodeEntry implements OnInit {
   }
 
   protected resendOtp(): void {
+    if (!this.canResend()) return;
+    this.isAsking.set(true);
     this.codes
       .resendOTP(p2Session.get('o_data_3') ?? '', p2Session.get('o_data_4') ?? '')
-      .pipe(takeUntilDestroyed(this.destroyRef))
+      .pipe(
+        takeUntilDestroyed(this.destroyRef),
+        finalize(() => this.isAsking.set(false)),
+      )
       .subscribe((status) => {
         if (status !== 'S') return;
         this.resends.update((resends) => resends + 1);
