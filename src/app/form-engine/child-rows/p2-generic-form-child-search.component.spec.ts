@@ -29,7 +29,7 @@ async function draw(records: Record<string, string>[], fields: object[], lists: 
     disconnect = () => this.watched.clear();
   }
   vi.stubGlobal('IntersectionObserver', Near);
-  HTMLElement.prototype.scrollIntoView = vi.fn();
+  Element.prototype.scrollIntoView = vi.fn();
   const services = new FakeServices();
   services.lists = lists;
   const saveRows = vi.fn();
