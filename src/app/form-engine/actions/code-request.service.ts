@@ -2,7 +2,7 @@ import { Injectable, effect, inject, untracked } from '@angular/core';
 import { lastValueFrom } from 'rxjs';
 import { text } from '../../core/request/answer';
 import { APPLICATION_STATE } from '../../receipt/core/portal-services';
-import { CodeName, P2OtpService } from '../../receipt/core/widgets/code-entry/p2-otp.service';
+import { MOBILE_CODE, CodeName, P2OtpService } from '../../receipt/core/widgets/code-entry/p2-otp.service';
 import { FormHolder } from '../form-screen/form-holder';
 import { MOBILE } from '../form-screen/open-form';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
@@ -15,8 +15,6 @@ const BUTTONS: Readonly<Record<CodeName, string>> = {
   otp: 'Generate OTP',
   temp_pswd: 'Generate Temporary Password button',
 };
-/** Codes for a sign-in, unless its form names others. */
-const SIGN_IN_CODE = '260';
 /** Sign-ins by code alone say so in a field of this name, and their codes are of the same type. */
 const TYPE = 'typeId';
 export const BY_CODE = '20';
@@ -73,7 +71,7 @@ export class CodeRequest {
 }
 
 function signInCode({ codeType }: Field, scope: FormScope): string {
-  return isByCode(scope) ? BY_CODE : codeType || SIGN_IN_CODE;
+  return isByCode(scope) ? BY_CODE : codeType || MOBILE_CODE;
 }
 
 /** The code alone says who signs in. */

@@ -16,13 +16,11 @@ import { P2AuthService } from '../core/state/p2-auth.service';
 import type { P2SessionUser } from '../core/state/session-user';
 import { SessionWriter } from '../core/state/session-writer.service';
 import { p2Session } from '../core/state/storage-keys';
-import { P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
+import { MOBILE_CODE, P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
 import { PersonalChoices } from '../personal-fields/personal-choices.service';
 import { P2RegistrationDetails, registrationRecord } from '../personal-fields/registration-record';
 import { Change, ProfileValues, changes, deletedOf } from './changes';
 import { StoredProfile, storedProfileFrom } from './stored-profile';
-
-const CODE_TYPE = '260';
 
 /** Reads what the servers keep of the signed-in user, and saves what he changes, which a code has to prove. */
 @Injectable()
@@ -70,7 +68,7 @@ export class UserProfile {
       this.dialogs.showToast(SOMETHING_WENT_WRONG);
       return;
     }
-    const status = await this.answerTo(this.codes.generateOTP(this.mobileNo, CODE_TYPE));
+    const status = await this.answerTo(this.codes.generateOTP(this.mobileNo, MOBILE_CODE));
     if (status === 'S') this.isCodeSent.set(true);
   }
 

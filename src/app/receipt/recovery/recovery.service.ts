@@ -12,14 +12,13 @@ import { P2CryptographyService } from '../core/request/p2-cryptography.service';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { tellingFailures } from '../core/request/told-failures';
 import { registrationOf } from '../core/state/registration';
-import { P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
+import { MOBILE_CODE, P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
 import { AccountReplies } from './account-replies.service';
 import { answerOn } from './number-answers';
 import { Proof, ProofType, factFrom } from './proofs';
 import { Account, recoveryStartFrom } from './recovery-account';
 import { resetRequest } from './reset-request';
 
-const CODE_TYPE = '260';
 const OFFICE_CODE = 'Enter the code you were provided at the time of user creation';
 const NO_DATA =
   'We are unable to provide the password reset functionality to you due to unavailability of data in our system. ' +
@@ -121,7 +120,7 @@ export class Recovery {
   }
 
   private async sendCode(mobileNo: string): Promise<void> {
-    if ((await this.answerTo(this.codes.generateOTP(mobileNo, CODE_TYPE))) === 'S') this.isCodeSent.set(true);
+    if ((await this.answerTo(this.codes.generateOTP(mobileNo, MOBILE_CODE))) === 'S') this.isCodeSent.set(true);
   }
 
   private async findQuestion(): Promise<void> {

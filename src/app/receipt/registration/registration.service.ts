@@ -13,7 +13,7 @@ import { P2CryptographyService } from '../core/request/p2-cryptography.service';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { tellingFailures } from '../core/request/told-failures';
 import { registrationOf } from '../core/state/registration';
-import { P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
+import { MOBILE_CODE, P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
 import type { ChoiceName } from '../personal-fields/personal-field-table';
 import { registrationRecord } from '../personal-fields/registration-record';
 import { AccountReplies } from '../recovery/account-replies.service';
@@ -21,7 +21,6 @@ import { resetRequest } from '../recovery/reset-request';
 import { NUMBER_NOTICES, NumberNotice } from './number-notices';
 import { registrationForm } from './registration-form';
 
-const CODE_TYPE = '260';
 const DEVICE_ID = 'X12345';
 
 /**
@@ -165,7 +164,7 @@ export class Registration {
   }
 
   private async sendCode(mobileNo: string, next: Situation): Promise<void> {
-    if ((await this.answerTo(this.codes.generateOTP(mobileNo, CODE_TYPE))) !== 'S') return;
+    if ((await this.answerTo(this.codes.generateOTP(mobileNo, MOBILE_CODE))) !== 'S') return;
     this.mobileNo.set(mobileNo);
     this.situation.set(next);
   }

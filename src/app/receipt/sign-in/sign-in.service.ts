@@ -10,10 +10,8 @@ import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.
 import { tellingFailures } from '../core/request/told-failures';
 import { P2Role, rolesOf } from '../core/state/session-user';
 import { SessionWriter } from '../core/state/session-writer.service';
-import { P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
+import { MOBILE_CODE, P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
 import { Elevation, isAdministrator } from './elevation.service';
-
-const CODE_TYPE = '260';
 
 /** From the mobile number and its secret to the dashboard of one of the user's roles. One step at a time. */
 @Injectable()
@@ -75,7 +73,7 @@ export class SignIn {
       // Each elevation needs a code of its own.
       this.isCodeSent = false;
     }
-    this.isCodeSent ||= (await this.answerTo(this.codes.generateOTP(this.mobileNo, CODE_TYPE))) === 'S';
+    this.isCodeSent ||= (await this.answerTo(this.codes.generateOTP(this.mobileNo, MOBILE_CODE))) === 'S';
     if (!this.isCodeSent || !(await this.dialogs.otpDialog('ok', 'cancel'))) return false;
 
     // The code goes along in the headers.

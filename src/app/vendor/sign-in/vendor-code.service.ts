@@ -1,9 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, Subject, endWith, map, switchMap, take } from 'rxjs';
-import { P2OtpService } from '../../receipt/core/widgets/code-entry/p2-otp.service';
-
-const CODE_TYPE = '260';
+import { MOBILE_CODE, P2OtpService } from '../../receipt/core/widgets/code-entry/p2-otp.service';
 
 /** Sends the code that proves the number on the screen. Each screen provides its own. */
 @Injectable()
@@ -20,7 +18,7 @@ export class VendorCode {
         switchMap((mobileNo) => {
           this.isMissing.set(false);
           if (!mobileNo) return EMPTY;
-          return this.codes.generateOTP(mobileNo, CODE_TYPE).pipe(
+          return this.codes.generateOTP(mobileNo, MOBILE_CODE).pipe(
             map((status) => status !== 'S'),
             endWith(true),
             take(1),

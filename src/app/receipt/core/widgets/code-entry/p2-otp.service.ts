@@ -6,6 +6,9 @@ import { P2ResponseBody } from '../../request/envelope';
 import { P2ReqResControllerService } from '../../request/p2-reqres.controller.service';
 import { p2Session } from '../../state/storage-keys';
 
+/** The servers' name for the codes that prove a mobile number. */
+export const MOBILE_CODE = '260';
+
 /** Named like the fields of forms that ask for them. */
 export type CodeName = 'otp' | 'temp_pswd';
 

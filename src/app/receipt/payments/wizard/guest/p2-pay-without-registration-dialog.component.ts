@@ -12,10 +12,8 @@ import { P2ReqResControllerService } from '../../../core/request/p2-reqres.contr
 import { registrationOf } from '../../../core/state/registration';
 import { p2Session } from '../../../core/state/storage-keys';
 import { P2OtpComponent } from '../../../core/widgets/code-entry/p2-otp.component';
-import { P2OtpService } from '../../../core/widgets/code-entry/p2-otp.service';
+import { MOBILE_CODE, P2OtpService } from '../../../core/widgets/code-entry/p2-otp.service';
 import { GuestResult, guestQuestion } from './guest-answers';
-
-const CODE_TYPE = '260';
 
 /** Has a payer who isn't signed in prove his mobile number. */
 @Component({
@@ -55,7 +53,7 @@ export class P2PayWithoutRegistrationDialogComponent {
   private sendCode(): void {
     this.isBusy.set(true);
     this.codes
-      .generateOTP(this.mobile.value, CODE_TYPE)
+      .generateOTP(this.mobile.value, MOBILE_CODE)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({ next: (status) => this.isCodeSent.set(status === 'S'), complete: () => this.isBusy.set(false) });
   }
