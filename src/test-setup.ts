@@ -5,3 +5,9 @@ Object.assign(globalThis, database, { indexedDB: new database.IDBFactory() });
 
 // The simulated page has no layout to scroll.
 Element.prototype.scrollIntoView ??= () => undefined;
+
+// Some windows outlive their test file, with what it has stored.
+beforeEach(() => {
+  sessionStorage.clear();
+  localStorage.clear();
+});

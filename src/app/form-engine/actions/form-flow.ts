@@ -37,6 +37,8 @@ export abstract class FormFlow {
     this.pressed.set(button);
     this.services.clearToast();
     try {
+      // By keyboard a button can be pressed before the answer to the last entry is there.
+      if (this.services.isAsking) await this.services.answered();
       await work();
     } finally {
       this.pressed.set(undefined);

@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
 import { base64FromText } from '../../core/request/base64';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../receipt/core/portal-services';
@@ -96,6 +97,22 @@ it('a save without a review leads on with the entries, but for secrets', async (
   const { data } = TestBed.inject(Location).getState() as { data: { onloadParamForService: string } };
   expect(JSON.parse(data.onloadParamForService)).toMatchObject({ name: 'Rama' });
   expect(data.onloadParamForService).not.toContain('12');
+});
+
+it('a save waits for what follows from the last entry', async () => {
+  const amount = new Subject<unknown>();
+  servers.answers['a.price'] = amount;
+  const quantity = { id: 'quantity', type: 'text', onChange: 'a.price' };
+  const fields = [quantity, { id: 'amount', type: 'text' }, button('SEND', 'a.save')];
+  const { type, press, settled } = await open({ type: 'eform', fields });
+  await type('quantity', '5');
+  await press('SEND');
+  expect(servers.sentTo('a.save')).toEqual([]);
+
+  amount.next({ resp: { status: 'S', data: [{ amount: '250' }] } });
+  amount.complete();
+  await settled();
+  await vi.waitFor(() => expect(servers.sentTo('a.save')).toMatchObject([{ quantity: '5', amount: '250' }]));
 });
 
 it('a switch puts another form in place, and what both ask for stays', async () => {

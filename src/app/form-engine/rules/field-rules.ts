@@ -291,7 +291,10 @@ export class FieldRules {
       lost?.();
       this.services.showToast(text);
     };
-    open.set(id, question.subscribe({ next, error }));
+    const subscription = question.subscribe({ next, error });
+    open.set(id, subscription);
+    // A list that comes late changes nothing that stands.
+    if (open === this.questions) this.services.track(subscription);
   }
 }
 
