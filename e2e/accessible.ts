@@ -5,11 +5,9 @@ const RULES = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'];
 
 /** Nobody is kept from what the page shows, as far as a machine can tell. What servers bring in frames is theirs. */
 export async function expectAccessible(page: Page): Promise<void> {
-  // A toast covers what stands below it, for a moment.
-  await page
-    .locator('mat-snack-bar-container')
-    .last()
-    .waitFor({ state: 'detached', timeout: 8000 })
+  // These cover what stands below them, for a moment.
+  await expect(page.locator('mat-snack-bar-container, p2-busy-layer'))
+    .toHaveCount(0, { timeout: 8000 })
     .catch(() => undefined);
   // What is still fading in has not its colours yet.
   await page.evaluate(() =>

@@ -149,7 +149,7 @@ test('the address that the app is opened with chooses the shell and the first sc
   for (const [address, portal, shown] of [
     ['/p2-login', 'PAVEX 2.0', 'Mobile No.'],
     ['/#/p2-login', 'PAVEX 2.0', 'Mobile No.'],
-    ['/set-vendor-pw?mob=9000000001', 'Telvar', 'Work in progress'],
+    ['/set-vendor-pw?mob=9000000001', 'Telvar', 'Set Stamp Vendor Password'],
   ] as const) {
     await page.goto('about:blank');
     await page.goto(address);

@@ -1,3 +1,4 @@
+import { beforeEach } from 'vitest';
 import * as database from 'fake-indexeddb';
 
 // Test files share their packages but not their window: each window gets the one set of database classes.
