@@ -19,7 +19,7 @@ import { sessionEndpoints } from './sessions';
 import { signInEndpoints } from './sign-in';
 import { paymentPage } from '../vendor/payment-page';
 import { vendorRegistration } from '../vendor/registration';
-import { requisitionEndpoints } from '../vendor/requisitions';
+import { paymentStatusEndpoints } from '../vendor/payment-status';
 import { vendorDownloadEndpoints } from '../vendor/vendor-downloads';
 import { vendorPasswordEndpoints } from '../vendor/vendor-passwords';
 import { vendorSignInEndpoints } from '../vendor/vendor-sign-in';
@@ -41,7 +41,7 @@ export function portalArea(endpoint: Endpoint): void {
   vendorWebApp(endpoint);
   vendorRegistration(endpoint);
   vendorPasswordEndpoints(endpoint);
-  requisitionEndpoints(endpoint);
+  paymentStatusEndpoints(endpoint);
   paymentPage(endpoint);
   profileEndpoints(endpoint);
   registrationEndpoints(endpoint);

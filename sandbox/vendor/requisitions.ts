@@ -1,8 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
-import { Endpoint } from '../endpoint';
 import { isPaid } from '../receipt/payments/registered';
 import type { PortalSession } from '../receipt/people';
-import { Fault, portalEndpoint, SITE } from '../receipt/portal-endpoint';
 import type { PortalState } from '../receipt/state';
 import type { VendorUser } from './vendors';
 
@@ -49,22 +47,4 @@ export function statusOf({ uuid, outcome }: Requisition, { payments }: PortalSta
 /** Where the servers lead whoever wants to pay it. */
 export function paymentPageOf({ uuid }: Requisition): string {
   return `/p2-payment/external?uuid=${uuid}&data1=${createHash('sha256').update(uuid).digest('hex')}`;
-}
-
-export function requisitionEndpoints(endpoint: Endpoint): void {
-  const portal = portalEndpoint(endpoint);
-
-  portal<{ requisitionId: string; intVendorId: string }>(
-    [SITE],
-    '/PAVEX/ws/rest/pollStampStatus.do',
-    { auth: true, bare: true, unwrapped: true },
-    ({ req, session, state: { portals } }) => {
-      const { requisitionId, intVendorId, ...more } = req;
-      const found = requisitionsOf(session, portals).find(({ id }) => id === requisitionId);
-      if (!found || found.intVendorId !== intVendorId || Object.keys(more).length) {
-        throw new Fault(`asks about ${JSON.stringify(req)}`);
-      }
-      return { status: statusOf(found, portals) };
-    },
-  );
 }
