@@ -80,9 +80,11 @@ test('what the items of a bill share, and in what they must differ', async ({ pa
   await chooseOption(page, record(page), 'Article', 'Computers');
 
   await titles(page).first().click();
-  await fillIn(record(page), { 'Order number': 'O-1' });
+  // The other one is still closing.
+  const first = page.getByRole('region', { name: /^1\./ });
+  await fillIn(first, { 'Order number': 'O-1' });
   await expect(titles(page)).toHaveCount(2);
-  await fillIn(record(page), { 'Order number': 'O-2' });
+  await fillIn(first, { 'Order number': 'O-2' });
   await expect(titles(page)).toHaveCount(1);
   await expect(total).toContainText('₹ 118 ');
 });

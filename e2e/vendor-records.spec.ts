@@ -119,8 +119,11 @@ test('the register lists what the treasury has sent, and takes note of what has 
   await button(page, 'SEARCH').click();
   const row = page.getByRole('row', { name: /LOT003/ });
   await expect(row).toContainText('Sent');
-  await button(page, 'Receive LOT003').click();
-  await expect(dialog(page)).toContainText('Have you received LOT003?');
+  // While the search is still at work its rows take no press.
+  await expect(async () => {
+    await button(page, 'Receive LOT003').click();
+    await expect(dialog(page)).toContainText('Have you received LOT003?', { timeout: 2000 });
+  }).toPass();
   await button(dialog(page), 'CONFIRM').click();
   await expect(dialog(page)).toContainText('LOT003 is yours now.');
   await button(dialog(page), 'OK').click();
