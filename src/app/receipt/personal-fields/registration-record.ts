@@ -34,6 +34,9 @@ export interface P2RegistrationDetails {
   gender: unknown;
 }
 
+/** The same for every device. */
+export const DEVICE_ID = 'X12345';
+
 /** To the servers an empty text says that nothing has changed. */
 export const DELETED = '[Deleted]';
 
@@ -83,7 +86,7 @@ export function registrationRecord(
     secAns: question ? digest(question.answer) : '',
     isActive: account ? '' : 'Y',
     status: account ? '' : 'ACTIVE',
-    deviceId: account ? '' : 'X12345',
+    deviceId: account ? '' : DEVICE_ID,
     city: '',
     stateId: keys.state,
     ...(account && { district: '' as const }),

@@ -15,13 +15,11 @@ import { tellingFailures } from '../core/request/told-failures';
 import { registrationOf } from '../core/state/registration';
 import { MOBILE_CODE, P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
 import type { ChoiceName } from '../personal-fields/personal-field-table';
-import { registrationRecord } from '../personal-fields/registration-record';
+import { DEVICE_ID, registrationRecord } from '../personal-fields/registration-record';
 import { AccountReplies } from '../recovery/account-replies.service';
 import { resetRequest } from '../recovery/reset-request';
 import { NUMBER_NOTICES, NumberNotice } from './number-notices';
 import { registrationForm } from './registration-form';
-
-const DEVICE_ID = 'X12345';
 
 /**
  * What is asked for: a number; all that an account needs; or the secret that the account of the number lacks in this
