@@ -143,6 +143,8 @@ test('refused or unheard, the user can try again', async ({ page, sandbox }) => 
   sandbox.state.freshCodes = true;
   await openLogin(page, sandbox);
   await fillIn(page, { 'Mobile No.': mobileNo, Password: PASSWORD, 'Enter text': 'wrong1' });
+  // Comes with everybody's menu, which nobody waits for.
+  await expect.poll(async () => Object.keys(await stored(page))).toContain('pvxPublicNavMenu');
   const before = Object.keys(await stored(page)).filter((key) => !key.startsWith('c_'));
   await button(page, 'LOGIN').click();
   await expect(dialog(page)).toContainText('The characters do not match the picture.');
