@@ -19,9 +19,7 @@ export async function expectAccessible(page: Page): Promise<void> {
     ),
   );
   // What the page brings in meanwhile may fade in, too: only what stays is a fault.
-  await expect
-    .poll(() => findings(page), { message: `what axe finds at ${page.url()}`, timeout: 10_000 })
-    .toEqual([]);
+  await expect.poll(() => findings(page), { message: `what axe finds at ${page.url()}`, timeout: 10_000 }).toEqual([]);
 }
 
 async function findings(page: Page): Promise<string[]> {

@@ -14,8 +14,6 @@ import { inSteps } from './in-steps';
 
 const PAGE = 30;
 const PART = 10;
-/** These come at once, so that the list can be scrolled to. */
-const FIRST = 1;
 /** Drawn in one frame: a row of a table can hold many buttons. */
 const STEP = 1;
 /** How far below the screen the next rows are drawn. */
@@ -75,7 +73,7 @@ export class GrowingListDirective<Row> {
   private restart(): void {
     this.growth?.unsubscribe();
     this.growth = undefined;
-    this.rows.set(this.growingList().slice(0, FIRST));
+    this.rows.set([]);
     this.grow();
   }
 

@@ -1,4 +1,5 @@
-import { Observable, animationFrames, map, take } from 'rxjs';
+import { Observable, map, repeat } from 'rxjs';
+import { spareMoment } from './spare-moment';
 
 const STEP = 5;
 
@@ -14,8 +15,8 @@ export function inSteps<Row>(before: readonly Row[], after: readonly Row[], step
   const end = [inFront + before.length, inFront ? after.length : all.length] as const;
   const farthest = Math.max(...[first, end].map(([from, to]) => Math.abs(to - from)));
 
-  return animationFrames().pipe(
-    take(Math.max(1, Math.ceil(farthest / step))),
+  return spareMoment.pipe(
+    repeat(Math.max(1, Math.ceil(farthest / step))),
     map((_, frame) => all.slice(towards(first, (frame + 1) * step), towards(end, (frame + 1) * step))),
   );
 }
@@ -23,8 +24,8 @@ export function inSteps<Row>(before: readonly Row[], after: readonly Row[], step
 /** One page takes the place of another, likewise. */
 export function inPlace<Row>(before: readonly Row[], after: readonly Row[]): Observable<readonly Row[]> {
   const steps = Math.max(1, Math.ceil(Math.max(before.length, after.length) / STEP));
-  return animationFrames().pipe(
-    take(steps),
+  return spareMoment.pipe(
+    repeat(steps),
     map((_, frame) => [...after.slice(0, (frame + 1) * STEP), ...before.slice((frame + 1) * STEP)]),
   );
 }

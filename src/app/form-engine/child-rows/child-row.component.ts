@@ -13,9 +13,10 @@ import {
 import { MatIconButton } from '@angular/material/button';
 import { MatCheckbox } from '@angular/material/checkbox';
 import { mdiOpenInNew } from '@mdi/js';
+import { Subscription, repeat, switchMap, timer } from 'rxjs';
 import { IconComponent } from '../../core/icon/icon.component';
 import { NearScreen } from '../../core/lists/near-screen';
-import { Turns } from '../../core/lists/turns';
+import { spareMoment } from '../../core/lists/spare-moment';
 import { FieldCellComponent } from '../fields/field-cell/field-cell.component';
 import { FieldValue } from '../form/form-record';
 import { valueText } from '../form/held-value';
@@ -35,7 +36,6 @@ const REST = 250;
 })
 export class ChildRowComponent {
   private readonly location = inject(Location);
-  private readonly turns = inject(Turns);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly row = input.required<ChildRow>({ alias: 'childRow' });
@@ -56,13 +56,13 @@ export class ChildRowComponent {
    * one by one, where the reader rests, and a row that has left the screen goes back to what it holds.
    */
   protected readonly parts = signal(0);
-  private resting?: ReturnType<typeof setTimeout>;
+  private drawing?: Subscription;
 
   constructor() {
     const leave = inject(NearScreen).watch(this.host, (isNear) => this.move(isNear));
     inject(DestroyRef).onDestroy(() => {
       leave();
-      this.halt();
+      this.drawing?.unsubscribe();
     });
   }
 
@@ -71,24 +71,14 @@ export class ChildRowComponent {
   }
 
   private move(isNear: boolean): void {
-    this.halt();
-    if (isNear) this.resting = setTimeout(() => this.drawNext(), REST);
-    else if (!this.host.contains(document.activeElement)) this.parts.set(0);
-  }
-
-  private halt(): void {
-    clearTimeout(this.resting);
-    this.resting = undefined;
-  }
-
-  private drawNext(): void {
-    const { resting } = this;
-    if (this.parts() > this.rows().edited().length) return;
-    this.turns.ask(() => {
-      if (!resting || resting !== this.resting) return;
-      this.parts.update((count) => count + 1);
-      this.drawNext();
-    });
+    this.drawing?.unsubscribe();
+    if (isNear) {
+      this.drawing = timer(REST)
+        .pipe(switchMap(() => spareMoment.pipe(repeat(this.rows().edited().length + 1 - this.parts()))))
+        .subscribe(() => this.parts.update((count) => count + 1));
+    } else if (!this.host.contains(document.activeElement)) {
+      this.parts.set(0);
+    }
   }
 
   protected text(id: string): string {

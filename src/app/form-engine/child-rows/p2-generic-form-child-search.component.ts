@@ -15,7 +15,6 @@ import { MatButton } from '@angular/material/button';
 import { firstInvalid } from '../../core/inputs/first-invalid';
 import { GrowingListDirective } from '../../core/lists/growing-list.directive';
 import { NearScreen } from '../../core/lists/near-screen';
-import { Turns } from '../../core/lists/turns';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { FormFlow } from '../actions/form-flow';
 import { INCOMPLETE } from '../form/problems';
@@ -36,7 +35,7 @@ import { ChildRows } from './child-rows';
   imports: [ChildRowComponent, GrowingListDirective, MatButton, UpperCasePipe],
   templateUrl: './p2-generic-form-child-search.component.html',
   styleUrls: ['../results/table.scss', './p2-generic-form-child-search.component.scss'],
-  providers: [NearScreen, Turns, { provide: FIELD_KINDS, useValue: CHILD_KINDS }],
+  providers: [NearScreen, { provide: FIELD_KINDS, useValue: CHILD_KINDS }],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class P2GenericFormChildSearchComponent {

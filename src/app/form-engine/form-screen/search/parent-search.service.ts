@@ -1,5 +1,6 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { spareMoment } from '../../../core/lists/spare-moment';
 import { rows, text } from '../../../core/request/answer';
 import { REQUEST_CONTROLLER } from '../../../receipt/core/portal-services';
 import { searchBody } from '../../actions/save-body';
@@ -18,7 +19,10 @@ export class ParentSearch {
   private latest = 0;
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.services.rows()?.stop());
+    inject(DestroyRef).onDestroy(() => {
+      this.latest++;
+      this.services.rows()?.stop();
+    });
   }
 
   async searchParentChildTable(scope: FormScope, path: string): Promise<void> {
@@ -41,7 +45,9 @@ export class ParentSearch {
       if (turn !== this.latest) return;
       if (status === 'S') {
         const found = { records, child: readForm(data), settings, described: scope.form.columns };
-        this.show(await inSlices(ChildRows.prepare(found, this.services), () => turn === this.latest));
+        const prepared = await inSlices(ChildRows.prepare(found, this.services), () => turn === this.latest);
+        await firstValueFrom(spareMoment);
+        if (turn === this.latest) this.show(prepared);
       } else await this.services.alert('ERROR', errDesc, false);
     } catch (failure) {
       if (turn === this.latest) this.services.showToast(text(failure));
