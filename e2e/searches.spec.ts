@@ -155,9 +155,9 @@ test('the latest search counts, and a changed criterion empties its results', as
   await fillIn(page, { 'Paid by': 'Anil Roy' });
   await button(page, 'SEARCH').press('Enter');
   await expect(rows(page).first()).toContainText('Anil Roy');
-  const found = await rows(page).count();
+  await expect(rows(page)).toHaveCount(2);
   await expect(page.getByText('Please wait, loading...')).toHaveCount(0);
-  await expect(rows(page)).toHaveCount(found);
+  await expect(rows(page)).toHaveCount(2);
 
   await fillIn(page, { 'Paid by': 'Mitali' });
   await expect(rows(page)).toHaveCount(0);
@@ -190,6 +190,7 @@ test('a register of 10,000 rows is sorted, filtered and turned over', async ({ p
   await page.getByLabel('Filter').fill('Nobody');
   await expect(lines).toHaveText(['No data matching the filter "Nobody"']);
   await page.getByLabel('Filter').fill('');
+  await expect(lines).toHaveCount(10);
 
   await chooseOption(page, page, 'Year', '2024');
   await button(page, 'SEARCH').click();

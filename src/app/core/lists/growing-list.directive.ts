@@ -2,6 +2,7 @@ import {
   DestroyRef,
   Directive,
   ElementRef,
+  computed,
   effect,
   inject,
   input,
@@ -16,6 +17,8 @@ const PAGE = 30;
 const PART = 10;
 /** Drawn in one frame: a row of a table can hold many buttons. */
 const STEP = 1;
+/** Of a row; hardly any is lower. */
+const HEIGHT = 40;
 /** How far below the screen the next rows are drawn. */
 const AHEAD = '800px';
 
@@ -23,7 +26,7 @@ const AHEAD = '800px';
  * Stands at the end of a long list and lets it grow as the reader comes near: `parts()` are the rows to draw, a few more
  * in each frame. A component for each part leaves those above alone when the last one grows.
  */
-@Directive({ selector: '[growingList]', exportAs: 'growingList' })
+@Directive({ selector: '[growingList]', exportAs: 'growingList', host: { '[style.height.px]': 'room()' } })
 export class GrowingListDirective<Row> {
   readonly growingList = input.required<readonly Row[]>();
 
@@ -37,6 +40,12 @@ export class GrowingListDirective<Row> {
         return same?.length === part.length && same[0] === part[0] ? same : part;
       }),
   }).asReadonly();
+
+  /** For the first rows, so that the list can be scrolled to before they are there. */
+  protected readonly room = computed(() => {
+    const missing = Math.min(PAGE, this.growingList().length) - this.rows().length;
+    return Math.max(0, missing) * HEIGHT;
+  });
 
   private isNear = true;
   private growth?: Subscription;

@@ -1,4 +1,4 @@
-import { Observable, map, repeat } from 'rxjs';
+import { Observable, animationFrames, map, repeat, take } from 'rxjs';
 import { spareMoment } from './spare-moment';
 
 const STEP = 5;
@@ -21,11 +21,11 @@ export function inSteps<Row>(before: readonly Row[], after: readonly Row[], step
   );
 }
 
-/** One page takes the place of another, likewise. */
+/** One page takes the place of another, likewise, but without waiting: whoever turns a page wants it now. */
 export function inPlace<Row>(before: readonly Row[], after: readonly Row[]): Observable<readonly Row[]> {
   const steps = Math.max(1, Math.ceil(Math.max(before.length, after.length) / STEP));
-  return spareMoment.pipe(
-    repeat(steps),
+  return animationFrames().pipe(
+    take(steps),
     map((_, frame) => [...after.slice(0, (frame + 1) * STEP), ...before.slice((frame + 1) * STEP)]),
   );
 }

@@ -3,9 +3,6 @@ import { EMPTY, Observable, Subject, Subscriber, concatMap, tap } from 'rxjs';
 /** Milliseconds: a phone that is always busy still gets on. */
 const LONGEST_WAIT = 100;
 
-/** Less, and what was begun would end up in the next frame. */
-const ROOM = 5;
-
 const waiting = new Subject<Subscriber<void>>();
 waiting
   .pipe(
@@ -32,17 +29,9 @@ const spareTime = new Observable<void>((subscriber) => {
     subscriber.next();
     subscriber.complete();
   };
-  const wait = (until: number) =>
-    requestIdleCallback(
-      (idle) => {
-        if (idle.didTimeout || idle.timeRemaining() >= ROOM) done();
-        else wait(until);
-      },
-      { timeout: Math.max(1, until - performance.now()) },
-    );
   requestAnimationFrame(() => {
     // Not every browser tells when it is idle; a task of its own is at least behind the frame.
-    if (typeof requestIdleCallback === 'function') wait(performance.now() + LONGEST_WAIT);
+    if (typeof requestIdleCallback === 'function') requestIdleCallback(done, { timeout: LONGEST_WAIT });
     else setTimeout(done);
   });
 });
