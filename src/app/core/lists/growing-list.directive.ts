@@ -15,7 +15,7 @@ import { inSteps } from './in-steps';
 
 const PAGE = 30;
 const PART = 10;
-/** Drawn in one frame: a row of a table can hold many buttons. */
+/** Drawn at a time: a row of a table can hold many buttons. */
 const STEP = 1;
 /** Of a row; hardly any is lower. */
 const HEIGHT = 40;
@@ -23,8 +23,8 @@ const HEIGHT = 40;
 const AHEAD = '800px';
 
 /**
- * Stands at the end of a long list and lets it grow as the reader comes near: `parts()` are the rows to draw, a few more
- * in each frame. A component for each part leaves those above alone when the last one grows.
+ * Stands at the end of a long list and lets it grow as the reader comes near: `parts()` are the rows to draw, one more
+ * whenever a frame has time left. A component for each part leaves those above alone when the last one grows.
  */
 @Directive({ selector: '[growingList]', exportAs: 'growingList', host: { '[style.height.px]': 'room()' } })
 export class GrowingListDirective<Row> {
