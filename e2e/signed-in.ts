@@ -1,7 +1,7 @@
 import { Page } from '@playwright/test';
 import type { PortalSession, UserName } from '../sandbox/receipt/people';
 import { openSession, startSession, storageOf } from '../sandbox/receipt/sessions';
-import { FIRST_USE_OVERLAYS } from '../src/app/core/configuration/app-settings';
+import { FIRST_USE_OVERLAYS } from '../src/app/core/employee-configuration/app-settings';
 import { Language, card, openLanding, signIn, textsOf } from './employee';
 import { TestSandbox, expect } from './sandbox';
 

@@ -1,7 +1,7 @@
 import { Page } from '@playwright/test';
 import { PASSWORD } from '../sandbox/receipt/people';
 import { openSession } from '../sandbox/receipt/sessions';
-import { arrivalOf } from '../sandbox/vendor/web-app';
+import { arrivalOf } from '../sandbox/stamp-vendor/web-app';
 import { button, chooseOption, confirmEntries, fillIn } from './forms';
 import { expect, test } from './sandbox';
 import { openVendor, signOut } from './signed-in';

@@ -5,7 +5,7 @@ import { build } from 'esbuild';
 import { FastifyInstance, FastifyRequest } from 'fastify';
 import { isUnder, pathOf } from './paths';
 import { SERVER_PATHS } from './server-paths';
-import { WEB_APP_KEYS } from './vendor/web-app-keys';
+import { WEB_APP_KEYS } from './stamp-vendor/web-app-keys';
 
 export const DEVICES = ['android', 'ios'];
 /** Cookies, so that each browser context has a device and settings of its own. */

@@ -17,13 +17,13 @@ import { recoveryHeadEndpoints } from './recovery-heads/recovery-heads';
 import { registrationEndpoints } from './registration';
 import { sessionEndpoints } from './sessions';
 import { signInEndpoints } from './sign-in';
-import { paymentPage } from '../vendor/payment-page';
-import { vendorRegistration } from '../vendor/registration';
-import { paymentStatusEndpoints } from '../vendor/payment-status';
-import { vendorDownloadEndpoints } from '../vendor/vendor-downloads';
-import { vendorPasswordEndpoints } from '../vendor/vendor-passwords';
-import { vendorSignInEndpoints } from '../vendor/vendor-sign-in';
-import { vendorWebApp } from '../vendor/web-app';
+import { paymentPage } from '../stamp-vendor/payment-page';
+import { vendorRegistration } from '../stamp-vendor/registration';
+import { paymentStatusEndpoints } from '../stamp-vendor/payment-status';
+import { vendorDownloadEndpoints } from '../stamp-vendor/vendor-downloads';
+import { vendorPasswordEndpoints } from '../stamp-vendor/vendor-passwords';
+import { vendorSignInEndpoints } from '../stamp-vendor/vendor-sign-in';
+import { vendorWebApp } from '../stamp-vendor/web-app';
 
 /** The receipt and vendor portals' servers. */
 export function portalArea(endpoint: Endpoint): void {

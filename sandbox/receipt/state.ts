@@ -4,8 +4,8 @@ import { Member, seedMembers } from './members';
 import { PaymentState, seedPayments } from './payments/registered';
 import { PortalSession } from './people';
 import type { HeadRow } from './recovery-heads/heads';
-import { Requisition, seedRequisitions } from '../vendor/requisitions';
-import { seedVendors, Vendor } from '../vendor/vendors';
+import { Requisition, seedRequisitions } from '../stamp-vendor/requisitions';
+import { seedVendors, Vendor } from '../stamp-vendor/vendors';
 
 /** What the servers of the receipt and vendor portals remember. */
 export interface PortalState {

@@ -50,10 +50,10 @@ export const receiptRoutes: Route[] = [
   ),
   screen('p2-static/:pageId', 'Circulars', information),
   described('ui', () =>
-    import('./form-engine/form-screen/p2-generic-form.component').then((file) => file.P2GenericFormComponent),
+    import('./receipt/forms/form-screen/p2-generic-form.component').then((file) => file.P2GenericFormComponent),
   ),
   described('ui/upsert', () =>
-    import('./form-engine/record/p2-generic-form-save.component').then((file) => file.P2GenericFormSaveComponent),
+    import('./receipt/forms/record/p2-generic-form-save.component').then((file) => file.P2GenericFormSaveComponent),
   ),
   screen('p2-payment', 'Make Payment', () =>
     import('./receipt/payments/wizard/p2-payment.component').then((file) => file.P2PaymentComponent),
@@ -77,7 +77,7 @@ export const receiptRoutes: Route[] = [
     data: { label: 'Repeat Past Payment', isNamedByQuery: true },
   },
   screen('ui/login', undefined, () =>
-    import('./form-engine/login/p2-generic-login.component').then((file) => file.P2GenericLoginComponent),
+    import('./receipt/forms/login/p2-generic-login.component').then((file) => file.P2GenericLoginComponent),
   ),
   screen('p2-paymentresult', undefined, () =>
     import('./receipt/payments/result/p2-payment-result.component').then((file) => file.P2PaymentResultComponent),
@@ -94,28 +94,30 @@ export const receiptRoutes: Route[] = [
 ];
 
 const vendorPassword: Loader = () =>
-  import('./vendor/set-password/yelt-set-pw.component').then((file) => file.YeltSetPwComponent);
+  import('./stamp-vendor/set-password/yelt-set-pw.component').then((file) => file.YeltSetPwComponent);
 
 export const vendorRoutes: Route[] = [
   described('yelt/ui', () =>
-    import('./vendor/forms/yelt-generic-form.component').then((file) => file.YeltGenericFormComponent),
+    import('./stamp-vendor/forms/yelt-generic-form.component').then((file) => file.YeltGenericFormComponent),
   ),
   described('yelt/ui/upsert', () =>
-    import('./vendor/forms/record/yelt-generic-form-save.component').then((file) => file.YeltGenericFormSaveComponent),
+    import('./stamp-vendor/forms/record/yelt-generic-form-save.component').then(
+      (file) => file.YeltGenericFormSaveComponent,
+    ),
   ),
   screen('yelt/ui/login', undefined, () =>
-    import('./vendor/forms/login/yelt-generic-login.component').then((file) => file.YeltGenericLoginComponent),
+    import('./stamp-vendor/forms/login/yelt-generic-login.component').then((file) => file.YeltGenericLoginComponent),
   ),
   screen('yelt-login', undefined, () =>
-    import('./vendor/sign-in/yelt-login.component').then((file) => file.YeltLoginComponent),
+    import('./stamp-vendor/sign-in/yelt-login.component').then((file) => file.YeltLoginComponent),
   ),
   described('yelt-login/set-vendor-pw', vendorPassword),
   described('set-vendor-pw', vendorPassword),
   screen('yelt-dashboard', undefined, () =>
-    import('./vendor/dashboard/yelt-dashboard.component').then((file) => file.YeltDashboardComponent),
+    import('./stamp-vendor/dashboard/yelt-dashboard.component').then((file) => file.YeltDashboardComponent),
   ),
   screen('yelt-registration', undefined, () =>
-    import('./vendor/registration/yelt-registration.component').then((file) => file.YeltRegistrationComponent),
+    import('./stamp-vendor/registration/yelt-registration.component').then((file) => file.YeltRegistrationComponent),
   ),
-  { path: 'yelt-sso', loadChildren: () => import('./vendor/single-sign-on/yelt-sso.routes') },
+  { path: 'yelt-sso', loadChildren: () => import('./stamp-vendor/single-sign-on/yelt-sso.routes') },
 ];

@@ -1,4 +1,4 @@
-import { USER_MEMBERS } from '../../vendor/vendors';
+import { USER_MEMBERS } from '../../stamp-vendor/vendors';
 import { isForServer } from '../server-key';
 import type { PortalCall } from '../portal-endpoint';
 import type { PortalState } from '../state';

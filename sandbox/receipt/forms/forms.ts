@@ -1,7 +1,7 @@
 import { Endpoint, Refusal, success } from '../../endpoint';
 import { Fault, PortalCall, portalEndpoint, PortalEndpointRules, RECEIPT, VENDOR } from '../portal-endpoint';
 import type { PortalState } from '../state';
-import { vendorOf } from '../../vendor/vendors';
+import { vendorOf } from '../../stamp-vendor/vendors';
 import { ALL_KINDS_FORM } from './all-kinds';
 import { BILL_ITEMS } from './bill-items';
 import { BILL_RECORDS } from './bill-record';

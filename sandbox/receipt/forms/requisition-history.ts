@@ -1,5 +1,5 @@
 import { Refusal, success } from '../../endpoint';
-import { Requisition, requisitionsOf, statusOf } from '../../vendor/requisitions';
+import { Requisition, requisitionsOf, statusOf } from '../../stamp-vendor/requisitions';
 import { AMOUNT, block, found, rowAction } from './answers';
 import { payAction } from './requisition-payments';
 import type { ServedForm } from './served-form';

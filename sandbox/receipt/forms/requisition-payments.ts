@@ -1,5 +1,5 @@
 import { Refusal, success } from '../../endpoint';
-import { paymentPageOf, Requisition, requisitionsOf, statusOf } from '../../vendor/requisitions';
+import { paymentPageOf, Requisition, requisitionsOf, statusOf } from '../../stamp-vendor/requisitions';
 import { AMOUNT, block, found, rowAction } from './answers';
 import type { ServedForm } from './served-form';
 

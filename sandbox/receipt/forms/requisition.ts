@@ -1,6 +1,6 @@
 import { success } from '../../endpoint';
-import { addRequisition } from '../../vendor/requisitions';
-import type { VendorUser } from '../../vendor/vendors';
+import { addRequisition } from '../../stamp-vendor/requisitions';
+import type { VendorUser } from '../../stamp-vendor/vendors';
 import type { Definition, Option } from './definition';
 import type { Values } from './records';
 import type { ServedForm } from './served-form';

@@ -1,6 +1,6 @@
 import { Refusal, success } from '../../endpoint';
-import { licenceOf, PROFILE } from '../../vendor/licences';
-import { vendorOf } from '../../vendor/vendors';
+import { licenceOf, PROFILE } from '../../stamp-vendor/licences';
+import { vendorOf } from '../../stamp-vendor/vendors';
 import { Fault } from '../portal-endpoint';
 import type { Field } from './definition';
 import type { ServedForm } from './served-form';

@@ -1,5 +1,5 @@
 import { success } from '../../endpoint';
-import { vendorOf } from '../../vendor/vendors';
+import { vendorOf } from '../../stamp-vendor/vendors';
 import { DISTRICTS } from './districts';
 import type { ServedForm } from './served-form';
 

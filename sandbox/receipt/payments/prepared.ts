@@ -1,4 +1,4 @@
-import type { Requisition } from '../../vendor/requisitions';
+import type { Requisition } from '../../stamp-vendor/requisitions';
 import type { PortalState } from '../state';
 import { isPaid } from './registered';
 

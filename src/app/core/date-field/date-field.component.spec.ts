@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { FormControl, Validators } from '@angular/forms';
 import { MatDatepicker } from '@angular/material/datepicker';
 import { By } from '@angular/platform-browser';
-import { Config } from '../configuration/config';
+import { Config } from '../employee-configuration/config';
 import { FakeBridge } from '../../native/testing/fake-bridge';
 import { DateFieldComponent } from './date-field.component';
 

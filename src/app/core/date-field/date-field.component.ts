@@ -7,7 +7,7 @@ import { mdiCalendar } from '@mdi/js';
 import { startOfDay } from 'date-fns';
 import { bn } from 'date-fns/locale/bn';
 import { enIN } from 'date-fns/locale/en-IN';
-import { Config } from '../configuration/config';
+import { Config } from '../employee-configuration/config';
 import { IconComponent } from '../icon/icon.component';
 import { controlState } from '../inputs/control-state';
 import { FieldModule } from '../inputs/field.module';

@@ -1,4 +1,4 @@
-import type { SourceBlock } from '../configuration/source-device';
+import type { SourceBlock } from '../employee-configuration/source-device';
 import { Raw, text } from '../request/answer';
 
 export interface RequestEnvelope {

@@ -7,7 +7,7 @@ import { FileDirService } from '../files/file-dir.service';
 import { CustomRouteService } from '../navigation/custom-route.service';
 import { SharedDataService } from '../navigation/shared-data.service';
 import { ConfigService } from '../portals/config.service';
-import { User } from '../session/user';
+import { User } from '../employee-session/user';
 import { ErrorService } from './error.service';
 
 describe('ErrorService', () => {

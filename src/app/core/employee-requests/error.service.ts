@@ -7,7 +7,7 @@ import { CustomRouteService } from '../navigation/custom-route.service';
 import { SharedDataService } from '../navigation/shared-data.service';
 import { ConfigService } from '../portals/config.service';
 import { SOMETHING_WENT_WRONG, statusText, textAfterCode } from '../request/server-text';
-import { User } from '../session/user';
+import { User } from '../employee-session/user';
 
 /** Replies by which the server ends what the app is doing. */
 const UPDATE_APP = 504;

@@ -1,5 +1,5 @@
 import { Raw, filled, record, text } from '../request/answer';
-import { Config } from '../configuration/config';
+import { Config } from '../employee-configuration/config';
 
 export interface InboxItem {
   activityTime: string;

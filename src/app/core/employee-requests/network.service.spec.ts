@@ -2,11 +2,11 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { FakeBridge } from '../../native/testing/fake-bridge';
-import { Config } from '../configuration/config';
-import { SourceDevice } from '../configuration/source-device';
+import { Config } from '../employee-configuration/config';
+import { SourceDevice } from '../employee-configuration/source-device';
 import { TEST_ORIGIN, provideTestEnvironment } from '../environment/testing/test-environment';
 import { TransportFailure } from '../request/exchange';
-import { User } from '../session/user';
+import { User } from '../employee-session/user';
 import { ServiceType } from './endpoints';
 import { NetworkService } from './network.service';
 

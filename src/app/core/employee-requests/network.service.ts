@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer, tap } from 'rxjs';
 import { NativeService } from '../../native/native.service';
-import { Config } from '../configuration/config';
-import { SourceDevice } from '../configuration/source-device';
+import { Config } from '../employee-configuration/config';
+import { SourceDevice } from '../employee-configuration/source-device';
 import { DEPLOYMENT_MODES, ENVIRONMENT, defaultAppVersion } from '../environment/environment';
 import { isOnSite, withSegments } from '../request/address';
 import { HttpExchange, TransportFailure } from '../request/exchange';
-import { User } from '../session/user';
+import { User } from '../employee-session/user';
 import { ENDPOINTS, Endpoint, ServiceType } from './endpoints';
 import { RequestUrlParams } from './envelope';
 

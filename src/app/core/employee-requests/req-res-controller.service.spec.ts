@@ -3,11 +3,11 @@ import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@a
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
-import { Config } from '../configuration/config';
+import { Config } from '../employee-configuration/config';
 import { provideTestEnvironment } from '../environment/testing/test-environment';
 import { LostAnswer } from '../request/lost-answer';
 import { sha512Hex } from '../security/csecurity.service';
-import { User } from '../session/user';
+import { User } from '../employee-session/user';
 import { INBOXNOTIFICATION, ResponseBody } from './envelope';
 import { ErrorService } from './error.service';
 import { ReqResControllerService } from './req-res-controller.service';

@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, concatMap, defer, map, of } from 'rxjs';
-import { Config, InboxType } from '../configuration/config';
+import { Config, InboxType } from '../employee-configuration/config';
 import { Raw, filled, isRecord, neededList, neededRecord, neededRows, record, text } from '../request/answer';
 import { HttpReply } from '../request/exchange';
 import { CSecurityService } from '../security/csecurity.service';
-import { User } from '../session/user';
+import { User } from '../employee-session/user';
 import { INBOXNOTIFICATION, Mode, ResponseBody, ResponseEnvelope } from './envelope';
-import { UserType } from '../session/user-type';
+import { UserType } from '../employee-session/user-type';
 import { ErrorService } from './error.service';
 import { InboxItem, parseNotifications } from './inbox-item';
 import { NetworkService } from './network.service';

@@ -12,7 +12,7 @@ import {
   takeUntil,
   throwError,
 } from 'rxjs';
-import { SourceDevice } from '../configuration/source-device';
+import { SourceDevice } from '../employee-configuration/source-device';
 import { ENVIRONMENT } from '../environment/environment';
 import { Raw, isRecord, record } from '../request/answer';
 import { HttpReply, TransportFailure } from '../request/exchange';
@@ -20,7 +20,7 @@ import { LostAnswer } from '../request/lost-answer';
 import { readableFailure } from '../request/readable-failure';
 import { refusalIn } from '../request/refusal';
 import { SOMETHING_WENT_WRONG } from '../request/server-text';
-import { User } from '../session/user';
+import { User } from '../employee-session/user';
 import { ServiceType } from './endpoints';
 import { RequestEnvelope, RequestUrlParams, ResponseBody, readResponse } from './envelope';
 import { ErrorService, SESSION_ENDED } from './error.service';

@@ -1,6 +1,6 @@
 import { Directive, computed, inject, input, numberAttribute } from '@angular/core';
 import { AbstractControl, NG_VALIDATORS, ValidationErrors, Validator } from '@angular/forms';
-import { Config } from '../configuration/config';
+import { Config } from '../employee-configuration/config';
 import { checkAgainOn } from './check-again';
 import { InputFilter, digitsOf } from './input-filter';
 

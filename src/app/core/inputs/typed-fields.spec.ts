@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
-import { Config } from '../configuration/config';
+import { Config } from '../employee-configuration/config';
 import { EqualValidator } from './equal-validator.directive';
 import { MinuteSecondsPipe } from './minute-seconds.pipe';
 import { NumberOnlyDirective } from './number-only.directive';

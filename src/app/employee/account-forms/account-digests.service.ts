@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, of } from 'rxjs';
-import { Config } from '../../core/configuration/config';
+import { Config } from '../../core/employee-configuration/config';
 import { CSecurityService } from '../../core/security/csecurity.service';
 
 /** What leaves the device in place of the secrets that the user types. */

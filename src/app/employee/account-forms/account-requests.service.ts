@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Mode, MpinMode } from '../../core/employee-requests/envelope';
-import { UserType } from '../../core/session/user-type';
-import { User } from '../../core/session/user';
+import { UserType } from '../../core/employee-session/user-type';
+import { User } from '../../core/employee-session/user';
 
 /** What changes of the profile; what is left out stays as the server has it. */
 export interface ProfileFields {

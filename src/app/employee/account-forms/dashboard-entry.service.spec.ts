@@ -5,7 +5,7 @@ import { ReqResControllerService } from '../../core/employee-requests/req-res-co
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
 import { Raw } from '../../core/request/answer';
-import { User } from '../../core/session/user';
+import { User } from '../../core/employee-session/user';
 import { RoleEntry } from '../roles/role-entry.service';
 import { AccountActions } from './account-actions.service';
 import { DashboardEntry } from './dashboard-entry.service';

@@ -4,7 +4,7 @@ import { ReqResControllerService } from '../../core/employee-requests/req-res-co
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
 import { URLMapping } from '../../core/navigation/url-mapping';
-import { User } from '../../core/session/user';
+import { User } from '../../core/employee-session/user';
 import { RoleEntry } from '../roles/role-entry.service';
 import { AccountActions, FailureNotice } from './account-actions.service';
 

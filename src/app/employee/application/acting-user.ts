@@ -1,4 +1,4 @@
-import { User } from '../../core/session/user';
+import { User } from '../../core/employee-session/user';
 
 /** Who acts on an application, as its servers are told. */
 export interface SelfServiceUser {

@@ -3,7 +3,7 @@ import { Subject, of, throwError } from 'rxjs';
 import { provideTranslateService } from '@ngx-translate/core';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
-import { User } from '../../core/session/user';
+import { User } from '../../core/employee-session/user';
 import { OpenedApplication } from '../menu/application-hand-over.service';
 import { ApplicationSession } from './application-session';
 

@@ -3,7 +3,7 @@ import { EmptyError, NEVER, Observable, ReplaySubject, catchError, firstValueFro
 import { countedLoader } from '../../core/dialogs/counted-loader';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
-import { User } from '../../core/session/user';
+import { User } from '../../core/employee-session/user';
 import { NativeService } from '../../native/native.service';
 import { OpenedApplication } from '../menu/application-hand-over.service';
 import { SelfServiceRequest, SelfServiceUser, actingUser } from './acting-user';

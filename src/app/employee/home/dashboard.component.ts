@@ -2,12 +2,12 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { mdiBellOutline, mdiMenu } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Config } from '../../core/configuration/config';
-import { UserType } from '../../core/session/user-type';
+import { Config } from '../../core/employee-configuration/config';
+import { UserType } from '../../core/employee-session/user-type';
 import { IconComponent } from '../../core/icon/icon.component';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
-import { Module } from '../../core/session/module';
-import { User } from '../../core/session/user';
+import { Module } from '../../core/employee-session/module';
+import { User } from '../../core/employee-session/user';
 import { FirstUseOverlayComponent } from '../first-use-overlay/first-use-overlay.component';
 import { OverlayTipComponent } from '../first-use-overlay/overlay-tip.component';
 import { MenuOpener } from '../menu/menu-opener.service';

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Observable, catchError, defer, firstValueFrom, of, switchMap, take, timeout } from 'rxjs';
-import { Config } from '../../core/configuration/config';
+import { Config } from '../../core/employee-configuration/config';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 
 export type Language = 'eng' | 'ben';

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Observable, Subject, firstValueFrom, of } from 'rxjs';
 import { provideTestEnvironment } from '../../core/environment/testing/test-environment';
-import { FileUploadDownloadService } from '../../core/files/file-upload-download.service';
+import { FileUploadDownloadService } from '../../core/employee-requests/file-upload-download.service';
 import { ApplicationMessages } from '../application/application-messages.service';
 import { ApplicationSession } from '../application/application-session';
 import { LeaveDocuments } from './documents/leave-documents.service';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { InboxItem } from '../../core/employee-requests/inbox-item';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
-import { User } from '../../core/session/user';
+import { User } from '../../core/employee-session/user';
 import { ApplicationHandOver, OpenedApplication } from './application-hand-over.service';
 
 const item = { requestId: '1204', intEmpId: 'N/A', requestSourceType: 'LEAVEAPP', requestType: 'Leave' } as InboxItem;

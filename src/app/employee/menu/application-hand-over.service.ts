@@ -1,7 +1,7 @@
 import { Injectable, OnDestroy, inject } from '@angular/core';
 import { InboxItem, NOT_AVAILABLE } from '../../core/employee-requests/inbox-item';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
-import { User } from '../../core/session/user';
+import { User } from '../../core/employee-session/user';
 
 /** The application that an inbox item stands for, as its screen finds it. */
 export interface TakeActionData {

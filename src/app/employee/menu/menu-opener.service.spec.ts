@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService, SharedDataWrapper } from '../../core/navigation/shared-data.service';
 import { PortalEntry } from '../../core/portals/portal-entry.service';
-import { ModuleMenuEntry, parseModules } from '../../core/session/module';
+import { ModuleMenuEntry, parseModules } from '../../core/employee-session/module';
 import { MenuOpener, MenuPlace } from './menu-opener.service';
 
 const form = { id: 'submitLeave', text: 'Apply for Leave', type: 'extform' };

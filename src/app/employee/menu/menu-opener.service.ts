@@ -3,7 +3,7 @@ import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
 import { URLMapping } from '../../core/navigation/url-mapping';
 import { PortalEntry } from '../../core/portals/portal-entry.service';
-import { Module, ModuleMenuEntry } from '../../core/session/module';
+import { Module, ModuleMenuEntry } from '../../core/employee-session/module';
 import { APPLICATION_ROUTES, RECEIPT_PORTAL_MENU_ID } from './application-routes';
 
 /** Where the user chose: the drawer, a tile of the home screen, or a module's feature list. */

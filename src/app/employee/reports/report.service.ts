@@ -1,7 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { EMPTY, Observable, firstValueFrom, map } from 'rxjs';
-import { Config } from '../../core/configuration/config';
+import { Config } from '../../core/employee-configuration/config';
 import { countedLoader } from '../../core/dialogs/counted-loader';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
@@ -9,7 +9,7 @@ import { Raw, text } from '../../core/request/answer';
 import { readableFailure } from '../../core/request/readable-failure';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { CSecurityService } from '../../core/security/csecurity.service';
-import { User } from '../../core/session/user';
+import { User } from '../../core/employee-session/user';
 import { HashType } from '../../form-engine/form/field';
 import { ListOption } from '../../form-engine/form/form-metadata';
 import { FormServices } from '../../form-engine/form/form-services';

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, defer } from 'rxjs';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
-import { User } from '../../core/session/user';
+import { User } from '../../core/employee-session/user';
 
 /** The one way into a role, for sign-in, role choice, drawer and back key. */
 @Injectable({ providedIn: 'root' })

@@ -7,7 +7,7 @@ import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { OpenLayers } from '../../core/dialogs/open-layers.service';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { URLMapping } from '../../core/navigation/url-mapping';
-import { User } from '../../core/session/user';
+import { User } from '../../core/employee-session/user';
 import { isApplicationRoute } from '../menu/application-routes';
 import { RoleEntry } from '../roles/role-entry.service';
 import { Drawer } from './drawer/drawer.service';

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Subject, of, throwError } from 'rxjs';
 import { AppExit } from '../../core/app-exit/app-exit.service';
-import { Config } from '../../core/configuration/config';
+import { Config } from '../../core/employee-configuration/config';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { ErrorService } from '../../core/employee-requests/error.service';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';

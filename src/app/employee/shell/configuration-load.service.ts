@@ -2,7 +2,7 @@ import { formatDate } from '@angular/common';
 import { Injectable, inject } from '@angular/core';
 import { concatMap } from 'rxjs';
 import { AppExit } from '../../core/app-exit/app-exit.service';
-import { Config } from '../../core/configuration/config';
+import { Config } from '../../core/employee-configuration/config';
 import { DialogTexts } from '../../core/dialogs/dialog-texts.service';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { ErrorService } from '../../core/employee-requests/error.service';

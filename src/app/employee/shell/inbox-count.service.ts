@@ -1,12 +1,12 @@
 import { Injectable, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Subscription } from 'rxjs';
-import { Config } from '../../core/configuration/config';
+import { Config } from '../../core/employee-configuration/config';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { URLMapping } from '../../core/navigation/url-mapping';
 import { number, rows } from '../../core/request/answer';
-import { User } from '../../core/session/user';
+import { User } from '../../core/employee-session/user';
 
 /** How many requests wait in the inbox of the current role. */
 @Injectable({ providedIn: 'root' })

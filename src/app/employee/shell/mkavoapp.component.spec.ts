@@ -4,7 +4,7 @@ import { provideRouter } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Observable, Subject, firstValueFrom, of, throwError } from 'rxjs';
 import { AppExit } from '../../core/app-exit/app-exit.service';
-import { Config } from '../../core/configuration/config';
+import { Config } from '../../core/employee-configuration/config';
 import { DialogOpener } from '../../core/dialogs/dialog-opener.service';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
@@ -12,7 +12,7 @@ import { ENVIRONMENT } from '../../core/environment/environment';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
 import { employeeRoutes } from '../../employee.routes';
-import { User } from '../../core/session/user';
+import { User } from '../../core/employee-session/user';
 // The shell fetches it when it is needed, which takes long on a busy machine.
 import './drawer/drawer.component';
 import { ConfigurationLoad } from './configuration-load.service';

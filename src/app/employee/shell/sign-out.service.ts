@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import { Config } from '../../core/configuration/config';
+import { Config } from '../../core/employee-configuration/config';
 import { DialogTexts } from '../../core/dialogs/dialog-texts.service';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { OpenLayers } from '../../core/dialogs/open-layers.service';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
-import { User } from '../../core/session/user';
+import { User } from '../../core/employee-session/user';
 import { AppRating } from './app-rating.service';
 
 /** The two ways out of a session. Both end it on this device, whatever the server says. */

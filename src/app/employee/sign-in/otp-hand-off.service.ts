@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { ResponseBody } from '../../core/employee-requests/envelope';
 import { record, text } from '../../core/request/answer';
-import { UserType } from '../../core/session/user-type';
+import { UserType } from '../../core/employee-session/user-type';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
 import { URLMapping } from '../../core/navigation/url-mapping';

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { CanActivateFn, Router } from '@angular/router';
 import { map, take } from 'rxjs';
-import { Config } from '../../core/configuration/config';
+import { Config } from '../../core/employee-configuration/config';
 import { URLMapping } from '../../core/navigation/url-mapping';
 
 /** The language is asked once: with one stored, the landing page takes the place of the question. */

@@ -4,7 +4,7 @@ import { Subject, of } from 'rxjs';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { P2ConfigService } from '../core/state/p2-config.service';
-import { PublicMenu } from '../core/state/public-menu.service';
+import { PublicMenu } from '../core/session/public-menu.service';
 import { PortalShell } from '../shell/portal-shell';
 import { DashboardMenu } from './dashboard-menu.service';
 

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { P2ModuleRow } from '../core/state/menu-tree';
 import { P2ConfigService } from '../core/state/p2-config.service';
-import { PublicMenu } from '../core/state/public-menu.service';
+import { PublicMenu } from '../core/session/public-menu.service';
 import { p2Session } from '../core/state/storage-keys';
 import { PortalShell } from '../shell/portal-shell';
 

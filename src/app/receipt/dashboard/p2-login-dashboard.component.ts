@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap, Router } from '@angular/router';
 import { EntryOpener } from '../core/navigation/entry-opener.service';
 import { P2Module } from '../core/state/menu-tree';
-import { P2AuthService } from '../core/state/p2-auth.service';
+import { P2AuthService } from '../core/session/p2-auth.service';
 import { P2BreadcrumbService } from '../core/state/p2-breadcrumb.service';
 import { P2ConfigService } from '../core/state/p2-config.service';
 import { p2Session } from '../core/state/storage-keys';

@@ -20,7 +20,7 @@ import { ENVIRONMENT } from '../../core/environment/environment';
 import { controlState, enabledWhile } from '../../core/inputs/control-state';
 import type { ListOption } from '../../form-engine/form/form-metadata';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
-import { SessionWriter } from '../core/state/session-writer.service';
+import { SessionWriter } from '../core/session/session-writer.service';
 import { P2OtpComponent } from '../core/widgets/code-entry/p2-otp.component';
 import { newSecretForm } from '../core/widgets/new-secret/new-secret-form';
 import { NEW_SECRET } from '../core/widgets/new-secret/new-secret-settings';

@@ -8,7 +8,7 @@ import { text } from '../../core/request/answer';
 import { RowTableComponent, TableColumn, TableTexts } from '../../form-engine/data-table/row-table/row-table.component';
 import { showTable } from '../../form-engine/data-table/row-table/show-table';
 import { ACTION, TableRow } from '../../form-engine/data-table/table-row';
-import { openStoredRecord } from '../../form-engine/record/requested-record';
+import { openStoredRecord } from '../forms/record/requested-record';
 import { FoundHeads, HeadButton, P2RecoveryHeadService } from './p2-recovery-head.service';
 
 const COLUMNS: readonly TableColumn[] = [

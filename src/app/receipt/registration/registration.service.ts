@@ -9,7 +9,7 @@ import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { ChoiceList } from '../core/request/choice-list';
 import { P2ResponseBody } from '../core/request/envelope';
-import { P2CryptographyService } from '../core/request/p2-cryptography.service';
+import { P2CryptographyService } from '../core/cryptography/p2-cryptography.service';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { tellingFailures } from '../core/request/told-failures';
 import { registrationOf } from '../core/state/registration';

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { map } from 'rxjs';
-import { Config } from '../../core/configuration/config';
+import { Config } from '../../core/employee-configuration/config';
 import { OpenLayers } from '../../core/dialogs/open-layers.service';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { ENVIRONMENT } from '../../core/environment/environment';

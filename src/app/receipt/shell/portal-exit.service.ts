@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { AppExit } from '../../core/app-exit/app-exit.service';
 import { ConfigService } from '../../core/portals/config.service';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
-import { P2AuthService } from '../core/state/p2-auth.service';
+import { P2AuthService } from '../core/session/p2-auth.service';
 import { isSignedIn } from '../core/state/storage-keys';
 
 /** The ways out of a session and out of the portal. */

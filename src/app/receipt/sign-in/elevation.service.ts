@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
-import { HighSecurityForm } from '../core/dialogs/admin-password/high-security-form.service';
+import { HighSecurityForm } from './secret-dialogs/high-security-form.service';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { tellingFailures } from '../core/request/told-failures';
-import { SessionWriter } from '../core/state/session-writer.service';
+import { SessionWriter } from '../core/session/session-writer.service';
 import { p2Session } from '../core/state/storage-keys';
 import { NumberCheck } from './number-check.service';
 

@@ -19,7 +19,7 @@ import { FieldModule } from '../../core/inputs/field.module';
 import { NumbersOnlyDirective } from '../../core/inputs/numbers-only.directive';
 import { PasswordVisibilityComponent } from '../../core/inputs/password-visibility/password-visibility.component';
 import { P2Role } from '../core/state/session-user';
-import { SessionWriter } from '../core/state/session-writer.service';
+import { SessionWriter } from '../core/session/session-writer.service';
 import { p2Session } from '../core/state/storage-keys';
 import { P2CaptchaBoxComponent } from '../core/widgets/captcha-box/p2-captcha-box.component';
 import { ModuleTileComponent } from '../core/widgets/module-tile/module-tile.component';

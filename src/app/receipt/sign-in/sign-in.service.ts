@@ -5,11 +5,11 @@ import { isYes, record, rows } from '../../core/request/answer';
 import { OneAtATime } from '../../core/request/one-at-a-time';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
-import { P2CryptographyService } from '../core/request/p2-cryptography.service';
+import { P2CryptographyService } from '../core/cryptography/p2-cryptography.service';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { tellingFailures } from '../core/request/told-failures';
 import { P2Role, rolesOf } from '../core/state/session-user';
-import { SessionWriter } from '../core/state/session-writer.service';
+import { SessionWriter } from '../core/session/session-writer.service';
 import { MOBILE_CODE, P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
 import { Elevation, isAdministrator } from './elevation.service';
 

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MatOption, MatSelect } from '@angular/material/select';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Config } from '../../../core/configuration/config';
+import { Config } from '../../../core/employee-configuration/config';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { followControl } from '../../../core/inputs/follow-control';
 

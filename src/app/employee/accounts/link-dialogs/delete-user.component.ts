@@ -3,7 +3,7 @@ import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angula
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { Mode } from '../../../core/employee-requests/envelope';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
-import { UserId } from '../../../core/session/user-id';
+import { UserId } from '../../../core/employee-session/user-id';
 import { AccountActions } from '../../account-forms/account-actions.service';
 import { AccountFieldComponent } from '../../account-forms/account-field/account-field.component';
 import { AccountRequests } from '../../account-forms/account-requests.service';

@@ -1,7 +1,7 @@
 import { Injectable, Type, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { DialogOpener } from '../../../core/dialogs/dialog-opener.service';
-import { UserId } from '../../../core/session/user-id';
+import { UserId } from '../../../core/employee-session/user-id';
 import { AddLocationComponent } from './add-location.component';
 import { AddUserComponent, AddUserData } from './add-user.component';
 import { DeleteUserComponent } from './delete-user.component';

@@ -4,7 +4,7 @@ import { MatListModule } from '@angular/material/list';
 import { mdiChevronRight, mdiDeleteOutline, mdiLockOutline, mdiMinus, mdiPencilOutline, mdiPlus } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../../../core/icon/icon.component';
-import { UserId } from '../../../core/session/user-id';
+import { UserId } from '../../../core/employee-session/user-id';
 import { IdKind } from '../link-dialogs/id-kind';
 
 const ULVO_ROLE = 'ULVO';

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, output } from '@angular/core';
 import { FormGroupDirective, NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import { Config } from '../../../core/configuration/config';
+import { Config } from '../../../core/employee-configuration/config';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
-import { User } from '../../../core/session/user';
+import { User } from '../../../core/employee-session/user';
 import { AccountActions } from '../../account-forms/account-actions.service';
 import { AccountDigests } from '../../account-forms/account-digests.service';
 import { AccountFieldComponent } from '../../account-forms/account-field/account-field.component';

@@ -2,10 +2,10 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { MatExpansionModule } from '@angular/material/expansion';
 import { MatOption, MatSelect } from '@angular/material/select';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Config } from '../../../core/configuration/config';
+import { Config } from '../../../core/employee-configuration/config';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { UserType } from '../../../core/session/user-type';
-import { User } from '../../../core/session/user';
+import { UserType } from '../../../core/employee-session/user-type';
+import { User } from '../../../core/employee-session/user';
 import { AccountActions } from '../../account-forms/account-actions.service';
 import { Language, LanguageChoice } from '../../language-choice/language-choice.service';
 import { MpinChangeComponent } from './mpin-change.component';

@@ -7,7 +7,7 @@ import { ReqResControllerService } from '../../../core/employee-requests/req-res
 import { CustomRouteService } from '../../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../../core/navigation/shared-data.service';
 import { URLMapping } from '../../../core/navigation/url-mapping';
-import { User } from '../../../core/session/user';
+import { User } from '../../../core/employee-session/user';
 import { AccountActions } from '../../account-forms/account-actions.service';
 import { AccountFieldComponent } from '../../account-forms/account-field/account-field.component';
 import { AccountRequests } from '../../account-forms/account-requests.service';

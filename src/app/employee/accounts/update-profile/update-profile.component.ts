@@ -8,7 +8,7 @@ import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { SharedDataService } from '../../../core/navigation/shared-data.service';
-import { User } from '../../../core/session/user';
+import { User } from '../../../core/employee-session/user';
 import { AccountActions } from '../../account-forms/account-actions.service';
 import { AccountRequests } from '../../account-forms/account-requests.service';
 import { SubmitButtonComponent } from '../../account-forms/submit-button/submit-button.component';

@@ -1,5 +1,5 @@
 import { Injectable, inject, signal } from '@angular/core';
-import { FileUploadDownloadService } from '../../../core/files/file-upload-download.service';
+import { FileUploadDownloadService } from '../../../core/employee-requests/file-upload-download.service';
 import { safeFileName } from '../../../core/files/file-name';
 import { DocumentKind } from '../../../native/contract';
 import { NativeService } from '../../../native/native.service';

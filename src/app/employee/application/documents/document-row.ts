@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, Validators } from '@angular/forms';
-import { DocumentHandle } from '../../../core/files/file-upload-download.service';
+import { DocumentHandle } from '../../../core/employee-requests/file-upload-download.service';
 
 /** Translation keys that say what is wrong with a file. */
 export type FileFault = 'FILE_SIZE' | 'FILE_FORMAT';

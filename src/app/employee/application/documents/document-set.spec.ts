@@ -1,9 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, Subject, of } from 'rxjs';
-import { Config } from '../../../core/configuration/config';
-import { SourceDevice } from '../../../core/configuration/source-device';
+import { Config } from '../../../core/employee-configuration/config';
+import { SourceDevice } from '../../../core/employee-configuration/source-device';
 import { FileDirService } from '../../../core/files/file-dir.service';
-import { FileUploadDownloadService, StoredDocument } from '../../../core/files/file-upload-download.service';
+import {
+  FileUploadDownloadService,
+  StoredDocument,
+} from '../../../core/employee-requests/file-upload-download.service';
 import { LEAVE_DOCUMENTS } from '../../leave/leave.settings';
 import { ApplicationMessages } from '../application-messages.service';
 import { ApplicationSession } from '../application-session';

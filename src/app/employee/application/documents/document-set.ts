@@ -1,13 +1,13 @@
 import { computed, inject, signal } from '@angular/core';
 import { Observable, firstValueFrom } from 'rxjs';
-import { Config } from '../../../core/configuration/config';
-import { SourceDevice } from '../../../core/configuration/source-device';
+import { Config } from '../../../core/employee-configuration/config';
+import { SourceDevice } from '../../../core/employee-configuration/source-device';
 import { FileDirService } from '../../../core/files/file-dir.service';
 import {
   DocumentHandle,
   FileUploadDownloadService,
   StoredDocument,
-} from '../../../core/files/file-upload-download.service';
+} from '../../../core/employee-requests/file-upload-download.service';
 import { UploadResult } from '../action-flow';
 import { ApplicationMessages } from '../application-messages.service';
 import { ApplicationSession } from '../application-session';

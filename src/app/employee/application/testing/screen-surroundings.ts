@@ -2,14 +2,14 @@ import { Provider } from '@angular/core';
 import { MatBottomSheet } from '@angular/material/bottom-sheet';
 import { provideTranslateService } from '@ngx-translate/core';
 import { NEVER, of } from 'rxjs';
-import { Config } from '../../../core/configuration/config';
+import { Config } from '../../../core/employee-configuration/config';
 import { DialogOpener } from '../../../core/dialogs/dialog-opener.service';
 import { provideTestDialogs } from '../../../core/dialogs/testing/test-dialogs';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
 import { provideTestEnvironment } from '../../../core/environment/testing/test-environment';
 import { FileDirService } from '../../../core/files/file-dir.service';
 import { CustomRouteService } from '../../../core/navigation/custom-route.service';
-import { User } from '../../../core/session/user';
+import { User } from '../../../core/employee-session/user';
 import { NativeService } from '../../../native/native.service';
 import { ActionSheetButton } from '../action-sheet/forms-action-sheet.component';
 

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CarouselComponent } from '../../../core/carousel/carousel.component';
-import { Announcement, Config } from '../../../core/configuration/config';
+import { Announcement, Config } from '../../../core/employee-configuration/config';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
 
 const EXCERPT_LENGTH = 107;

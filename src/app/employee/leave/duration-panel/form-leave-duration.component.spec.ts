@@ -1,6 +1,6 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { Config } from '../../../core/configuration/config';
+import { Config } from '../../../core/employee-configuration/config';
 import { FakeBridge } from '../../../native/testing/fake-bridge';
 import { ApplicationSession } from '../../application/application-session';
 import { LeaveLookups } from '../leave-lookups.service';

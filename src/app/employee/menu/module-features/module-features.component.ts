@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { mdiChevronRight } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { SharedDataService } from '../../../core/navigation/shared-data.service';
-import { ModuleMenuEntry } from '../../../core/session/module';
+import { ModuleMenuEntry } from '../../../core/employee-session/module';
 import { MenuOpener } from '../menu-opener.service';
 
 /** In assets/images/modules, by the type of the entry. */

@@ -11,12 +11,12 @@ import {
   mdiViewGridOutline,
 } from '@mdi/js';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
-import { UserType } from '../../../core/session/user-type';
+import { UserType } from '../../../core/employee-session/user-type';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { CustomRouterDirective } from '../../../core/navigation/custom-router-link.directive';
 import { URLMapping } from '../../../core/navigation/url-mapping';
-import { Module } from '../../../core/session/module';
-import { User } from '../../../core/session/user';
+import { Module } from '../../../core/employee-session/module';
+import { User } from '../../../core/employee-session/user';
 import { SideDrawerComponent } from '../../../core/side-drawer/side-drawer.component';
 import { MenuOpener } from '../../menu/menu-opener.service';
 import { AppRating } from '../app-rating.service';

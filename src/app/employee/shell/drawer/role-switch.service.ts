@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, finalize, tap } from 'rxjs';
-import { Config } from '../../../core/configuration/config';
+import { Config } from '../../../core/employee-configuration/config';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
 import { CustomRouteService } from '../../../core/navigation/custom-route.service';
 import { SharedDataService } from '../../../core/navigation/shared-data.service';
 import { URLMapping } from '../../../core/navigation/url-mapping';
-import { User } from '../../../core/session/user';
+import { User } from '../../../core/employee-session/user';
 import { RoleEntry } from '../../roles/role-entry.service';
 import { InboxCount } from '../inbox-count.service';
 

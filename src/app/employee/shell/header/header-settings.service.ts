@@ -1,10 +1,10 @@
 import { Injectable, inject, signal } from '@angular/core';
-import { Config } from '../../../core/configuration/config';
+import { Config } from '../../../core/employee-configuration/config';
 import { SharedDataWrapper } from '../../../core/navigation/shared-data.service';
 import { URLMapping } from '../../../core/navigation/url-mapping';
 import { RouteHeaderData } from '../../../core/navigation/route-header-data';
-import { UserType } from '../../../core/session/user-type';
-import { User } from '../../../core/session/user';
+import { UserType } from '../../../core/employee-session/user-type';
+import { User } from '../../../core/employee-session/user';
 
 export interface ShownHeader extends RouteHeaderData {
   /** A sign-out button in place of the back arrow. */

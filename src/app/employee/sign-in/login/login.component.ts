@@ -3,11 +3,11 @@ import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angula
 import { MatButton } from '@angular/material/button';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ErrorAlertComponent } from '../../../core/dialogs/error-alert/error-alert.component';
-import { UserType } from '../../../core/session/user-type';
+import { UserType } from '../../../core/employee-session/user-type';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
 import { CustomRouterDirective } from '../../../core/navigation/custom-router-link.directive';
 import { URLMapping } from '../../../core/navigation/url-mapping';
-import { User } from '../../../core/session/user';
+import { User } from '../../../core/employee-session/user';
 import { AccountActions } from '../../account-forms/account-actions.service';
 import { AccountDigests } from '../../account-forms/account-digests.service';
 import { AccountFieldComponent } from '../../account-forms/account-field/account-field.component';

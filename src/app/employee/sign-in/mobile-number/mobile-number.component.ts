@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ErrorAlertComponent } from '../../../core/dialogs/error-alert/error-alert.component';
-import { UserType } from '../../../core/session/user-type';
+import { UserType } from '../../../core/employee-session/user-type';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
 import { AccountActions } from '../../account-forms/account-actions.service';
 import { AccountFieldComponent } from '../../account-forms/account-field/account-field.component';

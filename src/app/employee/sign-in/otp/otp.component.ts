@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { concatMap, of, throwError } from 'rxjs';
-import { Config } from '../../../core/configuration/config';
-import { SourceDevice } from '../../../core/configuration/source-device';
+import { Config } from '../../../core/employee-configuration/config';
+import { SourceDevice } from '../../../core/employee-configuration/source-device';
 import { Countdown } from '../../../core/countdown/countdown.service';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
 import { ErrorAlertComponent } from '../../../core/dialogs/error-alert/error-alert.component';
@@ -11,7 +11,7 @@ import { CustomRouteService } from '../../../core/navigation/custom-route.servic
 import { SharedDataService } from '../../../core/navigation/shared-data.service';
 import { URLMapping } from '../../../core/navigation/url-mapping';
 import { sha512Hex } from '../../../core/security/csecurity.service';
-import { User } from '../../../core/session/user';
+import { User } from '../../../core/employee-session/user';
 import { AccountActions } from '../../account-forms/account-actions.service';
 import { CodeReader } from '../../account-forms/code-reader.service';
 import { DashboardEntry } from '../../account-forms/dashboard-entry.service';

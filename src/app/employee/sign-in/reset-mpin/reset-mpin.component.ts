@@ -3,7 +3,7 @@ import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angula
 import { MatButton } from '@angular/material/button';
 import { TranslatePipe } from '@ngx-translate/core';
 import { of } from 'rxjs';
-import { Config, SecurityQuestion } from '../../../core/configuration/config';
+import { Config, SecurityQuestion } from '../../../core/employee-configuration/config';
 import { Countdown } from '../../../core/countdown/countdown.service';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
 import { MpinMode, ResponseBody } from '../../../core/employee-requests/envelope';

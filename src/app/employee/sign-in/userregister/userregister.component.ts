@@ -4,7 +4,7 @@ import { MatButton } from '@angular/material/button';
 import { MatCheckbox } from '@angular/material/checkbox';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ErrorAlertComponent } from '../../../core/dialogs/error-alert/error-alert.component';
-import { UserType } from '../../../core/session/user-type';
+import { UserType } from '../../../core/employee-session/user-type';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
 import { controlState, enabledWhile } from '../../../core/inputs/control-state';
 import { CustomRouterDirective } from '../../../core/navigation/custom-router-link.directive';

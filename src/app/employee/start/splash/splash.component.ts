@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, defer, forkJoin, of, startWith, switchMap, take } from 'rxjs';
-import { Config } from '../../../core/configuration/config';
+import { Config } from '../../../core/employee-configuration/config';
 import { ErrorService } from '../../../core/employee-requests/error.service';
 import { INBOXNOTIFICATION } from '../../../core/employee-requests/envelope';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';

@@ -7,7 +7,7 @@ import { DialogsService } from '../../../core/dialogs/dialogs.service';
 import { ENVIRONMENT } from '../../../core/environment/environment';
 import { SOMETHING_WENT_WRONG } from '../../../core/request/server-text';
 import { NativeService } from '../../../native/native.service';
-import { PortalHome } from '../navigation/portal-home.service';
+import { PortalHome } from '../../../core/portals/portal-home.service';
 import { ListItem } from '../state/common-config';
 import { P2AlertListDialogComponent } from './alert-list/p2-alert-list-dialog.component';
 import { P2AlertDialogComponent } from './alert/p2-alert-dialog.component';
@@ -135,14 +135,14 @@ export class P2DialogsService {
 
   /** True once the high-security password's digest stands in the session. */
   adminPWDialog(okTxt: string, cancelTxt: string): Answer {
-    return this.load(import('./admin-password/p2-admin-password-dialog.component'), (file) =>
+    return this.load(import('../../sign-in/secret-dialogs/p2-admin-password-dialog.component'), (file) =>
       this.ask(file.P2AdminPasswordDialogComponent, { okTxt, cancelTxt }, ...SECRET),
     );
   }
 
   /** True once the digest of the code that was sent stands in the session. */
   otpDialog(okTxt: string, cancelTxt: string): Answer {
-    return this.load(import('./otp/p2-otp-dialog.component'), (file) =>
+    return this.load(import('../../sign-in/secret-dialogs/p2-otp-dialog.component'), (file) =>
       this.ask(file.P2OtpDialogComponent, { okTxt, cancelTxt }, ...SECRET),
     );
   }

@@ -5,7 +5,7 @@ import settings from '../../../../../public/settings.json';
 import { ENVIRONMENT, environmentFrom } from '../../../core/environment/environment';
 import { Exchange, HttpExchange, TransportFailure } from '../../../core/request/exchange';
 import type { Settings } from '../../../core/settings/settings';
-import { YELTNetworkService } from '../../../vendor/core/yelt-network.service';
+import { YELTNetworkService } from '../vendor-servers/yelt-network.service';
 import { P2ServiceType } from './endpoints';
 import { P2NetworkService } from './p2-network.service';
 import { PortalSender, SendingOptions } from './portal-sender';

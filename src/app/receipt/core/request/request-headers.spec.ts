@@ -11,7 +11,7 @@ import { sha512Hex } from '../../../core/security/csecurity.service';
 import type { Settings } from '../../../core/settings/settings';
 import { NativeBridge } from '../../../native/contract';
 import { NATIVE_BRIDGE } from '../../../native/native.service';
-import { YELTNetworkService } from '../../../vendor/core/yelt-network.service';
+import { YELTNetworkService } from '../vendor-servers/yelt-network.service';
 import { p2Local, p2Session } from '../state/storage-keys';
 import { P2NetworkService } from './p2-network.service';
 import { PortalSender } from './portal-sender';

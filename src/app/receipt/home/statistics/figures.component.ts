@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { MatProgressSpinner } from '@angular/material/progress-spinner';
 import { P2LatestStats } from '../../core/state/latest-stats';
-import { P2IndianNumberPipe } from '../../core/widgets/pipes/indian-number.pipe';
+import { P2IndianNumberPipe } from '../../core/pipes/indian-number.pipe';
 
 const FIGURES = [
   { field: 'totalPayments', label: 'Total Payments' },

@@ -2,11 +2,11 @@ import { Injectable, inject, signal } from '@angular/core';
 import { ENVIRONMENT } from '../../../core/environment/environment';
 import { Raw, record, rows, text } from '../../../core/request/answer';
 import type { ListOption } from '../../../form-engine/form/form-metadata';
-import { P2PaymentService } from '../payment/p2-payment.service';
-import { PayerAddress } from '../payment/payer-address.service';
-import { PaymentDraft } from '../payment/payment-draft';
-import { P2PaymentObject } from '../payment/payment-object';
-import { totalRupees } from '../payment/whole-rupees';
+import { P2PaymentService } from '../run/p2-payment.service';
+import { PayerAddress } from '../run/payer-address.service';
+import { PaymentDraft } from '../run/payment-draft';
+import { P2PaymentObject } from '../run/payment-object';
+import { totalRupees } from '../run/whole-rupees';
 
 /** A payment that another portal has prepared: nothing of it is entered here. */
 @Injectable()

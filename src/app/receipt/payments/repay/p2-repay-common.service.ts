@@ -1,9 +1,9 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { ENVIRONMENT } from '../../../core/environment/environment';
-import { amountFaults, largestPayment } from '../payment/amounts';
-import { PaymentDraft } from '../payment/payment-draft';
-import { P2PaymentObject } from '../payment/payment-object';
-import { totalRupees } from '../payment/whole-rupees';
+import { amountFaults, largestPayment } from '../run/amounts';
+import { PaymentDraft } from '../run/payment-draft';
+import { P2PaymentObject } from '../run/payment-object';
+import { totalRupees } from '../run/whole-rupees';
 import { amountsOf, pastPaymentFrom } from './past-payment';
 
 /** A past payment on its way to being paid again: it stays as it was but for its amounts. */

@@ -1,6 +1,6 @@
 import { Raw, fromJson, isRecord, rows, text } from '../../../core/request/answer';
 import { bytesFromBase64, textFromBytes } from '../../../core/request/base64';
-import { P2PaymentObject } from '../payment/payment-object';
+import { P2PaymentObject } from '../run/payment-object';
 
 /** "base64:" stands before each piece. */
 const MARK = 7;

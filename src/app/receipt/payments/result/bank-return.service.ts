@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { P2CryptographyService } from '../../core/request/p2-cryptography.service';
+import { P2CryptographyService } from '../../core/cryptography/p2-cryptography.service';
 import { P2StorageService } from '../../core/request/p2-storage.service';
 import { ResultQuery } from './result-query';
 

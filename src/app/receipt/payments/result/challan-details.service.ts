@@ -4,7 +4,7 @@ import { rows } from '../../../core/request/answer';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../../core/request/p2-reqres.controller.service';
 import { P2StorageService } from '../../core/request/p2-storage.service';
-import { DEPARTMENTS_KEY, Department, departmentsFrom } from '../payment/departments';
+import { DEPARTMENTS_KEY, Department, departmentsFrom } from '../run/departments';
 import { PaymentResult } from './payment-result';
 
 const STATUS: Readonly<Record<string, string>> = { S: 'Success', F: 'Failure' };

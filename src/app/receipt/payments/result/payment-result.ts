@@ -1,8 +1,8 @@
 import { PostedForm } from '../../../core/posted-form/posted-form';
 import { isWebAddress } from '../../../core/request/address';
 import { Raw, record, rows, text, texts } from '../../../core/request/answer';
-import { methodFrom } from '../payment/bank-form';
-import { totalRupees } from '../payment/whole-rupees';
+import { methodFrom } from '../run/bank-form';
+import { totalRupees } from '../run/whole-rupees';
 
 /** Our names for what the servers tell of each government reference number. */
 const GRN = {

@@ -1,4 +1,4 @@
-import { PaymentState } from '../payment/transitions';
+import { PaymentState } from '../run/transitions';
 
 /** Which step shows a payment: those in which it is made up come first, then the choice of a mode, then the rest. */
 export function stepAt(state: PaymentState, filling: number, fillingSteps: number): number {

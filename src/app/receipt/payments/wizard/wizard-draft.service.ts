@@ -3,12 +3,12 @@ import { ENVIRONMENT } from '../../../core/environment/environment';
 import { text } from '../../../core/request/answer';
 import { FormServices } from '../../../form-engine/form/form-services';
 import { p2Session } from '../../core/state/storage-keys';
-import { amountFaults, largestPayment } from '../payment/amounts';
-import { Department } from '../payment/departments';
-import { P2PaymentService } from '../payment/p2-payment.service';
-import { PayerAddress } from '../payment/payer-address.service';
-import { PaymentDraft } from '../payment/payment-draft';
-import { P2PaymentDetail, P2PaymentObject } from '../payment/payment-object';
+import { amountFaults, largestPayment } from '../run/amounts';
+import { Department } from '../run/departments';
+import { P2PaymentService } from '../run/p2-payment.service';
+import { PayerAddress } from '../run/payer-address.service';
+import { PaymentDraft } from '../run/payment-draft';
+import { P2PaymentDetail, P2PaymentObject } from '../run/payment-object';
 import { WizardPayment } from './wizard-payment';
 
 /** Services that need a department's own sign-in. */

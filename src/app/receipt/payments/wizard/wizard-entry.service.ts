@@ -5,10 +5,10 @@ import { delay, filter, firstValueFrom, take, timer } from 'rxjs';
 import { DialogOpener } from '../../../core/dialogs/dialog-opener.service';
 import { text } from '../../../core/request/answer';
 import { DepositorNotice } from '../../core/dialogs/depositor-notice/depositor-notice.service';
-import { PortalHome } from '../../core/navigation/portal-home.service';
+import { PortalHome } from '../../../core/portals/portal-home.service';
 import { P2ConfigService } from '../../core/state/p2-config.service';
 import { p2Session } from '../../core/state/storage-keys';
-import { WayHome } from '../payment/way-home.service';
+import { WayHome } from '../run/way-home.service';
 import { GuestResult } from './guest/guest-answers';
 import { P2PayWithoutRegistrationDialogComponent } from './guest/p2-pay-without-registration-dialog.component';
 

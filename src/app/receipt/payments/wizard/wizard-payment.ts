@@ -1,9 +1,9 @@
 import { computed, signal } from '@angular/core';
 import { Subscription } from 'rxjs';
 import { FormServices } from '../../../form-engine/form/form-services';
-import { Department } from '../payment/departments';
-import { P2PaymentDetail } from '../payment/payment-object';
-import { totalRupees } from '../payment/whole-rupees';
+import { Department } from '../run/departments';
+import { P2PaymentDetail } from '../run/payment-object';
+import { totalRupees } from '../run/whole-rupees';
 import { CHOICE } from './department/choice-fields';
 import { DepartmentFields, isFixedInChallan } from './department/department-fields';
 import { EntryForm } from './entry-form';

@@ -5,7 +5,7 @@ import { DialogsService } from '../../../../core/dialogs/dialogs.service';
 import { Mode } from '../../../../core/employee-requests/envelope';
 import { ReqResControllerService } from '../../../../core/employee-requests/req-res-controller.service';
 import { CustomRouteService } from '../../../../core/navigation/custom-route.service';
-import { User } from '../../../../core/session/user';
+import { User } from '../../../../core/employee-session/user';
 import { AccountRequests } from '../../../account-forms/account-requests.service';
 
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ENVIRONMENT } from '../../../../core/environment/environment';
-import { PortalHome } from '../../navigation/portal-home.service';
+import { PortalHome } from '../../../../core/portals/portal-home.service';
 import { P2DialogsService } from '../p2-dialogs.service';
 import { guidelinesFor } from './guidelines';
 

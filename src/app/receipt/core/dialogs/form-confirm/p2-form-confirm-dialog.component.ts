@@ -2,8 +2,8 @@ import { NgTemplateOutlet, TitleCasePipe, UpperCasePipe } from '@angular/common'
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { MatCheckbox } from '@angular/material/checkbox';
 import { MAT_DIALOG_DATA } from '@angular/material/dialog';
-import { ColumnTexts, P2HeaderMapPipe } from '../../widgets/pipes/column.pipes';
-import { P2ExtractValuesFromLovPipePipe } from '../../widgets/pipes/p2-extract-values-from-lov.pipe';
+import { ColumnTexts, P2HeaderMapPipe } from '../../pipes/column.pipes';
+import { P2ExtractValuesFromLovPipePipe } from '../../pipes/p2-extract-values-from-lov.pipe';
 import { DetailsPanelComponent } from '../details/details-panel.component';
 import { DialogFrameComponent } from '../frame/dialog-frame.component';
 

@@ -9,7 +9,7 @@ import { FieldModule } from '../../../../core/inputs/field.module';
 import { record, textsOf } from '../../../../core/request/answer';
 import { SOMETHING_WENT_WRONG } from '../../../../core/request/server-text';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
-import { P2CryptographyService } from '../../request/p2-cryptography.service';
+import { P2CryptographyService } from '../../cryptography/p2-cryptography.service';
 import { P2ReqResControllerService } from '../../request/p2-reqres.controller.service';
 import { p2Session } from '../../state/storage-keys';
 

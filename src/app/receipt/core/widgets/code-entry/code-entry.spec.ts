@@ -4,7 +4,7 @@ import { Observable, Subject, of, throwError } from 'rxjs';
 import { provideTestEnvironment } from '../../../../core/environment/testing/test-environment';
 import { sha512Hex } from '../../../../core/security/csecurity.service';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
-import { P2TemporaryPasswordComponent } from '../../../../form-engine/temporary-password/p2-temporary-password.component';
+import { P2TemporaryPasswordComponent } from './p2-temporary-password.component';
 import { P2ReqResControllerService } from '../../request/p2-reqres.controller.service';
 import { p2Session } from '../../state/storage-keys';
 import { CodeEntry } from './code-entry';

@@ -11,7 +11,7 @@ import { controlState } from '../../../../core/inputs/control-state';
 import { FieldModule } from '../../../../core/inputs/field.module';
 import { NumberOnlyDirective } from '../../../../core/inputs/number-only.directive';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
-import { P2CryptographyService } from '../../request/p2-cryptography.service';
+import { P2CryptographyService } from '../../cryptography/p2-cryptography.service';
 import { p2Session } from '../../state/storage-keys';
 import { CodeName, P2OtpService } from './p2-otp.service';
 

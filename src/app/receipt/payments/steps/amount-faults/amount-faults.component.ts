@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { AmountFaults, largestPayment } from '../../payment/amounts';
+import { AmountFaults, largestPayment } from '../../run/amounts';
 
 /** Why the amounts can't be paid. */
 @Component({

@@ -9,10 +9,10 @@ import { P2ReqResControllerService } from '../../../core/request/p2-reqres.contr
 import { P2ConfigService } from '../../../core/state/p2-config.service';
 import type { ListOption } from '../../../../form-engine/form/form-metadata';
 import { optionsFrom } from '../../../core/state/list-option';
-import { PaymentDraft } from '../../payment/payment-draft';
-import { PAYMENT_ROAD } from '../../payment/payment-road';
-import { PaymentRun } from '../../payment/payment-run.service';
-import { WayHome } from '../../payment/way-home.service';
+import { PaymentDraft } from '../../run/payment-draft';
+import { PAYMENT_ROAD } from '../../run/payment-road';
+import { PaymentRun } from '../../run/payment-run.service';
+import { WayHome } from '../../run/way-home.service';
 
 const ONLINE = 'Online Payment';
 /** The one mode in which several services can be paid together. */

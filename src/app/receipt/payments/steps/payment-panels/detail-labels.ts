@@ -1,5 +1,5 @@
 import { text } from '../../../../core/request/answer';
-import { P2PaymentDetail } from '../../payment/payment-object';
+import { P2PaymentDetail } from '../../run/payment-object';
 
 export interface Labelled {
   readonly label: string;

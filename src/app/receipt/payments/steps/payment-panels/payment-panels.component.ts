@@ -5,7 +5,7 @@ import { mdiPencil } from '@mdi/js';
 import { ENVIRONMENT } from '../../../../core/environment/environment';
 import { IconComponent } from '../../../../core/icon/icon.component';
 import { text } from '../../../../core/request/answer';
-import { P2PaymentDetail } from '../../payment/payment-object';
+import { P2PaymentDetail } from '../../run/payment-object';
 import { departmentOf, headsOf } from './detail-labels';
 import { LabelledValuesComponent } from './labelled-values.component';
 

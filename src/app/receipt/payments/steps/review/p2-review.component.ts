@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, output, signal } from '@angular/core';
 import { MatButtonModule } from '@angular/material/button';
 import { MatCheckboxModule } from '@angular/material/checkbox';
-import { PaymentDraft } from '../../payment/payment-draft';
-import { PAYMENT_ROAD } from '../../payment/payment-road';
-import { PaymentRun } from '../../payment/payment-run.service';
+import { PaymentDraft } from '../../run/payment-draft';
+import { PAYMENT_ROAD } from '../../run/payment-road';
+import { PaymentRun } from '../../run/payment-run.service';
 import { depositorOf } from '../payment-panels/detail-labels';
 import { LabelledValuesComponent } from '../payment-panels/labelled-values.component';
 import { PaymentPanelsComponent } from '../payment-panels/payment-panels.component';

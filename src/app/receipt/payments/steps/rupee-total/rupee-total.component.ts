@@ -1,6 +1,6 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { P2NumberToWordsPipe } from '../../../core/widgets/pipes/p2-number-to-words.pipe';
+import { P2NumberToWordsPipe } from '../../../core/pipes/p2-number-to-words.pipe';
 
 /** An amount in figures and, as on a cheque, in words. */
 @Component({

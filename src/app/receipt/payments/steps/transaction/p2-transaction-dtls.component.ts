@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { MatButtonModule } from '@angular/material/button';
 import { text } from '../../../../core/request/answer';
 import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
-import { PortalHome } from '../../../core/navigation/portal-home.service';
+import { PortalHome } from '../../../../core/portals/portal-home.service';
 import { P2FormLoadingComponent } from '../../../core/widgets/p2-form-loading.component';
-import { PaymentRun } from '../../payment/payment-run.service';
+import { PaymentRun } from '../../run/payment-run.service';
 import { depositorOf } from '../payment-panels/detail-labels';
 import { LabelledValuesComponent } from '../payment-panels/labelled-values.component';
 import { PaymentPanelsComponent } from '../payment-panels/payment-panels.component';

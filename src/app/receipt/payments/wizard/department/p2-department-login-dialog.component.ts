@@ -4,7 +4,7 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { MatButtonModule } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { FieldModule } from '../../../../core/inputs/field.module';
-import { P2CryptographyService } from '../../../core/request/p2-cryptography.service';
+import { P2CryptographyService } from '../../../core/cryptography/p2-cryptography.service';
 import { P2ReqResControllerService } from '../../../core/request/p2-reqres.controller.service';
 
 const required = () => new FormControl('', { nonNullable: true, validators: Validators.required });

@@ -1,0 +1,78 @@
+import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { Subject, lastValueFrom } from 'rxjs';
+import { ConfigService } from '../../../core/portals/config.service';
+import { YeltConfigService } from '../vendor-servers/yelt-config.service';
+import { YELTReqResControllerService } from '../vendor-servers/yelt-reqres.controller.service';
+import { P2DialogsService } from '../dialogs/p2-dialogs.service';
+import { P2ReqResControllerService } from '../request/p2-reqres.controller.service';
+import { P2BreadcrumbService } from '../state/p2-breadcrumb.service';
+import { P2ConfigService } from '../state/p2-config.service';
+import { PublicMenu } from './public-menu.service';
+import { removeSessionCopy } from '../state/session-copy';
+import { isSignedIn, p2Session } from '../state/storage-keys';
+
+/** Ends a signed-in session. On this side it always ends, whatever the server says. */
+@Injectable({ providedIn: 'root' })
+export class P2AuthService {
+  private readonly portals = inject(ConfigService);
+  private readonly receiptRequests = inject(P2ReqResControllerService);
+  private readonly vendorRequests = inject(YELTReqResControllerService);
+  private readonly state = inject(P2ConfigService);
+  private readonly vendorState = inject(YeltConfigService);
+  private readonly trail = inject(P2BreadcrumbService);
+  private readonly menu = inject(PublicMenu);
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly router = inject(Router);
+
+  private running?: Promise<void>;
+
+  private readonly cleared = new Subject<void>();
+  /** For services that keep something of the session in memory. */
+  readonly sessionCleared = this.cleared.asObservable();
+
+  /**
+   * Ends once the session is cleared, the home shown and the menu loaded again. One sign-out at a time: the servers may
+   * answer even the requests of a sign-out with the wish for another.
+   */
+  logout(reloadMenu = false, toast = true): Promise<void> {
+    if (this.running && !isSignedIn()) return this.running;
+    const answered = this.endOnServer();
+    const ended = this.endHere(reloadMenu, toast);
+    this.running = ended;
+    void Promise.allSettled([answered, ended]).then(() => {
+      if (this.running === ended) this.running = undefined;
+    });
+    return ended;
+  }
+
+  /** Each portal has servers of its own that keep the session. Ends with their answer, whatever it is. */
+  async endOnServer(): Promise<void> {
+    const requests = this.portals.isYELT() ? this.vendorRequests : this.receiptRequests;
+    await lastValueFrom(requests.authLogout()).catch(() => undefined);
+  }
+
+  clearSessionData(): void {
+    this.cleared.next();
+    this.state.logoutAndClearSession();
+    this.vendorState.logoutAndClearSession();
+    this.trail.breadcrumbItems.set([]);
+    removeSessionCopy();
+    const dismissed = p2Session.get('l1-popup-dismissed');
+    sessionStorage.clear();
+    if (dismissed) p2Session.set('l1-popup-dismissed', dismissed);
+  }
+
+  /** The payment result stays readable after its session. */
+  async conditionalRedirect(): Promise<void> {
+    if (location.href.includes('p2-paymentresult')) return;
+    await this.router.navigateByUrl(this.portals.isYELT() ? '/yelt-login' : '/pavex');
+  }
+
+  private async endHere(reloadMenu: boolean, toast: boolean): Promise<void> {
+    this.clearSessionData();
+    await this.conditionalRedirect();
+    if (toast) this.dialogs.showToast('You have successfully been logged out.');
+    if (reloadMenu) await this.menu.loadPublicMenu();
+  }
+}

@@ -1,0 +1,66 @@
+import { Directive, inject, signal } from '@angular/core';
+import { firstInvalid } from '../../../core/inputs/first-invalid';
+import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
+import { Field } from '../../../form-engine/form/field';
+import { FormScope } from '../../../form-engine/form/form-scope';
+import { INCOMPLETE } from '../../../form-engine/form/problems';
+
+/** What the buttons of a described screen do: each kind of screen in its own way, one thing at a time. */
+@Directive()
+export abstract class FormFlow {
+  protected readonly services = inject(P2GenericFormService);
+  private readonly showFirstInvalid = firstInvalid();
+
+  /** The button at work. */
+  readonly pressed = signal<unknown>(undefined);
+
+  /** What an action button asks for. A form that asks for a code has sent one by then. */
+  abstract submit(button: Field, scope: FormScope, asksCode: boolean): Promise<void>;
+
+  abstract isOff(button: Field, scope: FormScope, asksCode: boolean): boolean;
+
+  // Most screens have found nothing that goes with the entries.
+
+  /** A changed value was left, or something was chosen. */
+  heed(_scope: FormScope): void {
+    return;
+  }
+
+  /** The user has emptied the form. */
+  emptied(): void {
+    return;
+  }
+
+  /** A second press changes nothing until the first one's work is done. */
+  async press(button: unknown, work: () => Promise<void>): Promise<void> {
+    if (this.pressed()) return;
+    this.pressed.set(button);
+    this.services.clearToast();
+    try {
+      // By keyboard a button can be pressed before the answer to the last entry is there.
+      if (this.services.isAsking) await this.services.answered();
+      await work();
+    } finally {
+      this.pressed.set(undefined);
+    }
+  }
+
+  /** Whether the form can be sent with all that belongs to it. Each part is asked, so that each can mark what is missing. */
+  protected isReady(scope: FormScope): boolean {
+    const { children, proofs } = this.services;
+    return [scope.valid(), children.areReady(), proofs.areGiven(), !this.lacksHiddenFile(scope)].every(Boolean);
+  }
+
+  private lacksHiddenFile(scope: FormScope): boolean {
+    return scope.fields
+      .filter((state) => scope.profile.wantsHiddenFiles && !scope.isDrawn(state))
+      .some(({ field: { id, type, mandatory } }) => {
+        return type === 'file' && mandatory && !this.services.filesOf(id).areKnown(scope);
+      });
+  }
+
+  protected tellIncomplete(): void {
+    this.services.showToast(INCOMPLETE);
+    this.showFirstInvalid();
+  }
+}

@@ -1,0 +1,52 @@
+import { Raw, number, record, text } from '../../../core/request/answer';
+import { FieldState } from '../../../form-engine/form/field-state';
+import { FieldType, Form } from '../../../form-engine/form/field';
+
+export interface ChildColumn {
+  readonly id: string;
+  readonly heading: string;
+  readonly tooltip: string;
+  readonly isUnbroken: boolean;
+  /** The place among the editors of a row; undefined where values are only to be read. */
+  readonly editor: number | undefined;
+  readonly type: FieldType;
+}
+
+export interface ColumnPlan {
+  /** So many fields have a place, whether it is drawn or not. */
+  readonly limit: number;
+  /** Rows can be ticked, or have more than is drawn. */
+  readonly hasActions: boolean;
+  readonly hasMore: boolean;
+}
+
+const DEFAULT_LIMIT = 4;
+const HIDDEN = '<hidden_col>';
+
+/** How many columns are drawn follows from the description and from what the first row holds. */
+export function planColumns(described: Raw, first: Raw, { fields }: Form): ColumnPlan {
+  const wanted = described['noOfCols'];
+  const limit = wanted === undefined ? Infinity : number(wanted) || DEFAULT_LIMIT;
+  const names = Object.keys(first).length;
+  const actions = fields.filter(({ id, type }) => id.toLowerCase() === 'action' && type !== 'hidden').length;
+  return { limit, hasActions: actions > 0 && names + actions > limit, hasMore: limit < names + actions - 1 };
+}
+
+export function columnsOf(states: readonly FieldState[], described: Raw, { limit }: ColumnPlan): ChildColumn[] {
+  const [texts, tooltips, wrapping] = ['query', 'tooltipMappingObj', 'wrapColsMappingObj'].map((key) =>
+    record(described[key]),
+  ) as [Raw, Raw, Raw];
+  let editors = 0;
+  return states
+    .filter((state) => state.shown())
+    .slice(0, limit)
+    .filter(({ field: { id, type } }) => type !== 'button' && !text(texts[id]).includes(HIDDEN))
+    .map(({ field: { id, type, readonly } }) => ({
+      id,
+      heading: text(texts[id]) || id,
+      tooltip: text(tooltips[id]),
+      isUnbroken: wrapping[id] === 'nowrap',
+      editor: readonly === 'E' ? editors++ : undefined,
+      type,
+    }));
+}

@@ -1,0 +1,80 @@
+import { Raw, text } from '../../../core/request/answer';
+import { Form } from '../../../form-engine/form/field';
+import { FieldState } from '../../../form-engine/form/field-state';
+import { CHILD_ROW } from '../../../form-engine/form/form-profile';
+import { FieldValue, pickerName } from '../../../form-engine/form/form-record';
+import { FormScope } from '../../../form-engine/form/form-scope';
+import { FormServices } from '../../../form-engine/form/form-services';
+import { bare, isEmpty, keysOf } from '../../../form-engine/form/held-value';
+import { FieldRules } from '../../../form-engine/rules/field-rules';
+import { startValues, valuesBeside } from '../../../form-engine/rules/start-values';
+
+/** One record that a search has found, open to changes. */
+export class ChildRow {
+  readonly scope: FormScope;
+  readonly rules: FieldRules;
+  /** What stands as it was found: the value that each field holds for it. */
+  private readonly unchanged: ReadonlyMap<string, FieldValue>;
+
+  /** Some rows are only to be seen. */
+  readonly mayBePicked: boolean;
+
+  constructor(
+    readonly found: Raw,
+    form: Form,
+    /** Common to all rows. */
+    states: readonly FieldState[],
+    services: FormServices,
+  ) {
+    this.scope = new FormScope(
+      form,
+      CHILD_ROW,
+      states.map((state) => state.inRow()),
+    );
+    this.rules = new FieldRules(this.scope, services, { afterLookup: (id) => this.holdChoice(id) });
+    // It says the opposite of its name.
+    this.mayBePicked = found['isCheckBoxButtonEnabled'] !== 'Y';
+    const start = startValues(this.scope, { user: services.userRecord(), stored: found });
+    this.scope.apply([...start, ...valuesBeside(this.scope, found)]);
+    const asFound = start.filter(({ id, value }) => !isEmpty(value as FieldValue) && value === found[id]);
+    this.unchanged = new Map(asFound.map(({ id }) => [id, this.scope.value(id)]));
+    for (const { field } of this.scope.fields) this.holdChoice(field.id, []);
+    this.rules.checkValidation();
+    this.rules.callLovAuto('all');
+  }
+
+  /** What nobody has changed is sent as it came, but for choices of long lists. */
+  value(id: string): unknown {
+    const value = this.scope.value(id);
+    return this.isUnchanged(id, value) ? this.found[id] : value;
+  }
+
+  toModel(): Record<string, unknown> {
+    const model = this.scope.record.toModel();
+    for (const { field } of this.scope.fields) {
+      const { id } = field;
+      const value = this.scope.value(id);
+      // The row has no such column.
+      if (!(id in this.found) && isEmpty(value)) delete model[id];
+      if (!this.isUnchanged(id, value)) continue;
+      model[id] = this.found[id];
+      delete model[pickerName(field)];
+    }
+    return model;
+  }
+
+  /** Its text is known only as long as the list is this row's. */
+  private holdChoice(id: string, options = this.scope.state(id)?.options() ?? []): void {
+    const state = this.scope.state(id);
+    if (!state?.isLoadedSelect()) return;
+    const key = text(this.scope.value(id));
+    const held = state.standing();
+    const known = options.find((option) => option.key === key) ?? (held?.key === key ? held : bare(key));
+    state.standing.set(key ? known : undefined);
+  }
+
+  private isUnchanged(id: string, value: FieldValue): boolean {
+    if (!this.unchanged.has(id) || this.unchanged.get(id) !== value) return false;
+    return !(typeof value === 'object' && !(value instanceof Date) && keysOf(value).length);
+  }
+}

@@ -1,0 +1,107 @@
+import { Location, UpperCasePipe } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  Injector,
+  afterNextRender,
+  computed,
+  inject,
+  input,
+  viewChild,
+  viewChildren,
+} from '@angular/core';
+import { MatButton } from '@angular/material/button';
+import { firstInvalid } from '../../../core/inputs/first-invalid';
+import { GrowingListDirective } from '../../../core/lists/growing-list.directive';
+import { NearScreen } from '../../../core/lists/near-screen';
+import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
+import { FormFlow } from '../actions/form-flow';
+import { INCOMPLETE } from '../../../form-engine/form/problems';
+import { FormSave } from '../actions/form-save.service';
+import { FIELD_KINDS } from '../../../form-engine/fields/field-kinds';
+import { CHECKED, Field } from '../../../form-engine/form/field';
+import { FieldValue } from '../../../form-engine/form/form-record';
+import { valueText } from '../../../form-engine/form/held-value';
+import { CHILD_KINDS } from '../form-screen/kinds/answer-kinds';
+import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
+import { ChildRow } from './child-row';
+import { ChildRowComponent } from './child-row.component';
+import { ChildRows } from './child-rows';
+
+/** Records that a search has found, to be corrected in their table, ticked and sent together. */
+@Component({
+  selector: 'app-p2-generic-form-child-search',
+  imports: [ChildRowComponent, GrowingListDirective, MatButton, UpperCasePipe],
+  templateUrl: './p2-generic-form-child-search.component.html',
+  styleUrls: ['../../../form-engine/results/table.scss', './p2-generic-form-child-search.component.scss'],
+  providers: [NearScreen, { provide: FIELD_KINDS, useValue: CHILD_KINDS }],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class P2GenericFormChildSearchComponent {
+  private readonly actions = inject(FormFlow);
+  private readonly saving = inject(FormSave);
+  private readonly services = inject(P2GenericFormService);
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly location = inject(Location);
+  private readonly injector = inject(Injector);
+  private readonly destroyRef = inject(DestroyRef);
+
+  readonly rows = input.required<ChildRows>();
+
+  private readonly list = viewChild.required<GrowingListDirective<ChildRow>>(GrowingListDirective);
+  private readonly drawn = viewChildren(ChildRowComponent);
+  private readonly showFirstInvalid = firstInvalid();
+  protected readonly pressed = this.actions.pressed;
+  /** Codes can't be asked for here, and without one such rows can't be sent. */
+  protected readonly asksCode = computed(() =>
+    this.rows().child.fields.some(({ type }) => type === 'otp' || type === 'temp_pswd'),
+  );
+
+  protected send(field: Field): void {
+    void this.actions.press(field, async () => {
+      const rows = this.rows();
+      if (!rows.picked().length) return this.services.showToast('You have not done any changes');
+      const invalid = rows.firstInvalid();
+      if (!invalid) return this.saving.saveRows(rows, `api/json/${field.action}`);
+      this.services.showToast(INCOMPLETE);
+      await this.list().complete();
+      if (this.destroyRef.destroyed) return;
+      afterNextRender({ read: () => this.reveal(invalid) }, { injector: this.injector });
+    });
+  }
+
+  private reveal(row: ChildRow): void {
+    this.drawn()
+      .find((drawn) => drawn.row() === row)
+      ?.drawAll();
+    this.showFirstInvalid();
+  }
+
+  protected reset(): void {
+    const edited = this.rows().edited();
+    for (const { scope } of this.rows().rows) {
+      const open = edited
+        .map((id) => scope.state(id)!)
+        .filter((state) => CHECKED.has(state.field.type) && !scope.isClosed(state));
+      scope.apply(open.map(({ field: { id } }) => ({ id, value: '' })));
+      for (const { field } of open) scope.record.control(field.id).markAsUntouched();
+    }
+  }
+
+  protected showAll(row: ChildRow): void {
+    const entries = Object.keys(row.found).map((id) => ({
+      label: id,
+      val: valueText(row.scope.state(id), row.value(id) as FieldValue),
+    }));
+    void this.dialogs.conFirmForm(entries, {
+      viewOnly: true,
+      titlecaseFlag: false,
+      queryMappingObj: this.rows().texts,
+    });
+  }
+
+  protected run(operation: string): void {
+    if (operation === 'back') this.location.back();
+  }
+}

@@ -1,0 +1,155 @@
+import { DestroyRef, Directive, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Observable, Subscription, from, switchMap } from 'rxjs';
+import { Raw, rows } from '../../../core/request/answer';
+import { REQUEST_CONTROLLER } from '../../core/portal-services';
+import { P2ResponseBody } from '../../core/request/envelope';
+import { OperationCall } from '../../../form-engine/fields/field-place';
+import { Form } from '../../../form-engine/form/field';
+import { FORM_PROFILE } from '../../../form-engine/form/form-profile';
+import { FormScope, Patch } from '../../../form-engine/form/form-scope';
+import { readForm } from '../../../form-engine/form/read-form';
+import { FieldRules, RuleHooks, Standing } from '../../../form-engine/rules/field-rules';
+import { sealed } from '../../../form-engine/rules/service-request';
+import { userValues, valuesBeside } from '../../../form-engine/rules/start-values';
+import { OpenForm } from './open-form';
+import { P2GenericFormService } from './p2-generic-form.service';
+import { tellPopup } from './popup';
+
+/** The choice that leads to another form. */
+export type Switch = Pick<OperationCall, 'key' | 'undo'>;
+
+/** How a form comes to the screen. */
+export interface Bringing {
+  readonly valuesOf: (scope: FormScope) => Patch[];
+  readonly standing?: Standing;
+  readonly profile?: FormScope['profile'];
+}
+
+/** Holds the form that is on the screen, and brings others in its place. Each kind of screen opens its own way. */
+@Directive()
+export abstract class FormHolder {
+  protected readonly requests = inject(REQUEST_CONTROLLER);
+  protected readonly services = inject(P2GenericFormService);
+  protected readonly destroyRef = inject(DestroyRef);
+  protected readonly profile = inject(FORM_PROFILE);
+
+  protected readonly hooks: RuleHooks = { onAnswer: (data) => tellPopup(data, this.services) };
+
+  private readonly current = signal<OpenForm | undefined>(undefined);
+  /** None until the servers have described it. */
+  readonly form = this.current.asReadonly();
+  readonly hasFailed = signal(false);
+
+  private loading?: Subscription;
+  /** Choices that lead to a form which isn't there yet. */
+  private pending: Switch[] = [];
+
+  constructor() {
+    this.destroyRef.onDestroy(() => this.current()?.rules.stop());
+  }
+
+  /** Opens what the screen was called for, or tries again. */
+  abstract open(): void;
+
+  /** Puts another form in this one's place. */
+  protected abstract replace(formId: string, form: Form, key: string): void;
+
+  /** A choice leads to another form. Where that can't be had, the choice is undone. */
+  switchTo(formId: string, choice: Switch): void {
+    this.pending.push(choice);
+    this.fetch(formId, (form) => {
+      this.pending = [];
+      this.services.proofs.forgetCode();
+      this.replace(formId, form, choice.key);
+    });
+  }
+
+  /** The choice leads back to the form that is still there. */
+  stay(): void {
+    this.loading?.unsubscribe();
+    this.pending = [];
+  }
+
+  /** Asks for a form's description. */
+  protected fetch(formId: string, take: (form: Form) => void): void {
+    this.ask(this.requests.getMasterScreenSearchFields(formId), formIn, take);
+  }
+
+  /** Of several questions the latest counts; without a usable answer nothing changes, which is told. */
+  protected ask<Answer>(
+    question: Observable<P2ResponseBody>,
+    read: (reply: P2ResponseBody) => Answer | undefined,
+    take: (answer: Answer) => void,
+  ): void {
+    this.hasFailed.set(false);
+    this.loading?.unsubscribe();
+    this.loading = question.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+      next: (reply) => {
+        const answer = read(reply);
+        if (answer) return take(answer);
+        void this.services.alert('ERROR', reply.errDesc || reply.msg || 'No Data Found', false);
+        this.fail();
+      },
+      error: (message: string) => {
+        this.services.showToast(message);
+        this.fail();
+      },
+    });
+  }
+
+  protected bring(id: string, form: Form, { valuesOf, standing = 'lists', profile }: Bringing): OpenForm {
+    const scope = new FormScope(form, profile ?? this.profile);
+    const rules = new FieldRules(scope, this.services, this.hooks);
+    scope.apply(valuesOf(scope));
+    if (scope.profile.rulesFromStart) {
+      rules.checkValidation();
+      rules.callLovAuto(standing);
+    }
+    if (scope.profile.locksFromStart) rules.lockAll('all');
+    this.services.children.load(scope);
+    this.current()?.rules.stop();
+    const open = { id, scope, rules };
+    this.current.set(open);
+    return open;
+  }
+
+  /** Has a service fill in what it knows. */
+  protected fillFrom(service: string, { scope, rules }: OpenForm): void {
+    scope.apply(userValues(scope, this.services.userRecord()));
+    from(sealed(scope.record.toModel(), scope, this.services))
+      .pipe(
+        switchMap((model) => this.requests.upsertGenericUi(`api/json/${service}`, model)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: ({ data }) => {
+          const [first = {}] = rows(data);
+          const known = withPicture(first);
+          scope.apply(valuesBeside(scope, known));
+          rules.fill(known);
+          if (scope.profile.aboutUser) rules.applyAll('lists');
+        },
+        error: (message: string) => this.services.showToast(message),
+      });
+  }
+
+  private fail(): void {
+    this.hasFailed.set(true);
+    const undone = this.pending.reverse();
+    this.pending = [];
+    for (const { undo } of undone) undo?.();
+  }
+}
+
+/** The servers wrap a picture's text into lines, which no address has. */
+function withPicture(known: Raw): Raw {
+  const { profilePic } = known;
+  return typeof profilePic === 'string' ? { ...known, profilePic: profilePic.replace(/[\r\n]/g, '') } : known;
+}
+
+/** None in an answer without fields. */
+export function formIn({ status, data }: P2ResponseBody): Form | undefined {
+  const form = readForm(data);
+  return status === 'S' && form.fields.length ? form : undefined;
+}

@@ -1,0 +1,100 @@
+import { Location } from '@angular/common';
+import { Injectable, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { Raw } from '../../../core/request/answer';
+import { P2BreadcrumbService } from '../../core/state/p2-breadcrumb.service';
+import { p2Session } from '../../core/state/storage-keys';
+import { onlyReads, readAction } from '../actions/button-action';
+import { FormActions } from '../actions/form-actions.service';
+import { Form } from '../../../form-engine/form/field';
+import { FormScope, Patch } from '../../../form-engine/form/form-scope';
+import { membersOf } from '../../../form-engine/form/held-value';
+import { startValues } from '../../../form-engine/rules/start-values';
+import { FormHolder } from './form-holder';
+import { handedValues, linkedValues, visibleValues } from './handed-values';
+import { keptValues } from './kept-values';
+import { FORBIDDEN, MOBILE, OpenForm } from './open-form';
+import { FormSearch } from './search/form-search.service';
+
+/** Of individuals who buy stamps. */
+const REGISTRATION = 'yelt.individual.registration.screen';
+
+/** Brings the form that the address names, ready to be filled. */
+@Injectable()
+export class FormOpening extends FormHolder {
+  private readonly actions = inject(FormActions);
+  private readonly search = inject(FormSearch);
+  private readonly trail = inject(P2BreadcrumbService);
+  private readonly location = inject(Location);
+  private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
+  private readonly formId = this.query.get('id') ?? '';
+
+  open(): void {
+    this.fetch(this.formId, (form) => {
+      const linked = this.linkedTo(form);
+      const valuesOf = (scope: FormScope) => this.firstValues(this.formId, scope, linked);
+      const open = this.bring(this.formId, form, { valuesOf });
+      this.markCrumb(form);
+      this.search.restore(open.scope);
+      this.runOnload(open, linked);
+    });
+  }
+
+  /** What a link brings for the form stands for its on-load service. */
+  protected linkedTo({ onload }: Form): Raw | undefined {
+    return onload ? linkedValues(this.query.get('onloadData')) : undefined;
+  }
+
+  /** What both forms ask for stays as the user left it. */
+  protected replace(formId: string, form: Form): void {
+    const before = this.form()?.scope;
+    this.bring(formId, form, {
+      valuesOf: (scope) => [...this.firstValues(formId, scope), ...keptValues(scope, before)],
+    });
+  }
+
+  private firstValues(formId: string, scope: FormScope, linked: Raw = {}): Patch[] {
+    const { members, values } = handedValues(this.location.getState());
+    const handed = { ...visibleValues(linked, scope), ...values };
+    const signOn = scope.profile.start.includes('sign-on') ? p2Session.get('userSessionData') : undefined;
+    const context = { formId, user: this.services.userRecord(), handed, criteria: this.lastCriteria(), signOn };
+    const beside = { ...members, ...signOn };
+    return [
+      ...membersOf(beside).map(([id, value]) => ({ id, value })),
+      ...startValues(scope, context),
+      ...this.registering(formId),
+    ];
+  }
+
+  /** Whoever registers has just typed the number elsewhere. */
+  private registering(formId: string): Patch[] {
+    const mobile = formId === REGISTRATION && this.query.get(MOBILE);
+    return mobile ? [{ id: MOBILE, value: mobile }] : [];
+  }
+
+  /** Of the search to which the user comes back without having saved what it found. */
+  private lastCriteria(): Raw | undefined {
+    if (p2Session.get('prevUrl') !== this.formId) p2Session.remove('searchCriObject', 'searchResObj');
+    return p2Session.get('saveFlag') === 'false' ? (p2Session.get('searchCriObject') as Raw | undefined) : undefined;
+  }
+
+  /** A form that a button opened gets its own crumb; others have that of the entry that led to them. */
+  protected markCrumb({ header }: Form): void {
+    if (p2Session.has('Type') && header) {
+      this.trail.pushBreadcrumbEntry({ url: `ui?id=${this.formId}`, label: header, isActive: true });
+    }
+    this.trail.markCurrent(header === FORBIDDEN ? '' : header);
+    p2Session.remove('Type');
+  }
+
+  protected runOnload(open: OpenForm, linked?: Raw): void {
+    const { form } = open.scope;
+    if (this.profile.filledOnLoad.includes(form.type)) {
+      if (form.onload && !linked) this.fillFrom(form.onload, open);
+      return;
+    }
+    const action = readAction(form.onload, form);
+    // What a link brings must not be saved, paid or remembered without a press.
+    if (!linked || onlyReads(action)) void this.actions.run(action, open.scope, linked);
+  }
+}

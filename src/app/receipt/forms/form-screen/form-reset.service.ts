@@ -1,0 +1,39 @@
+import { Injectable, inject } from '@angular/core';
+import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
+import { FormFlow } from '../actions/form-flow';
+import { CHECKED, isList } from '../../../form-engine/form/field';
+import { MOBILE, OpenForm } from './open-form';
+import { P2GenericFormService } from './p2-generic-form.service';
+
+@Injectable()
+export class FormReset {
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly services = inject(P2GenericFormService);
+  private readonly flow = inject(FormFlow);
+
+  async ask({ scope, rules }: OpenForm): Promise<void> {
+    const question = scope.profile.resetQuestion;
+    if (scope.isLocked()) return;
+    if (Object.values(scope.record.toModel()).every((value) => value === '' || value === null)) return;
+    if (question && !(await this.dialogs.confirm('Alert', question, 'Ok', 'Cancel'))) return;
+
+    // Switches and lists of several choices stay as they are, and so does what nobody could fill in again.
+    const emptied = scope
+      .shownFields()
+      .filter((state) => CHECKED.has(state.field.type) && state.field.id !== MOBILE)
+      .filter((state) => !scope.isClosed(state) && state.readonly() !== 'Y')
+      .filter(({ field }) => !scope.isFormsOwn(field));
+    scope.apply(emptied.map(({ field: { id } }) => ({ id, value: '', description: '' })));
+    // They were those of values that are gone.
+    const outdated = emptied.filter(({ field }) => isList(field) && field.list);
+    scope.apply(outdated.map(({ field: { id } }) => ({ id, options: [], noOptions: '' })));
+    for (const { field } of emptied) scope.record.control(field.id).markAsUntouched();
+    rules.takeBack();
+    this.services.children.load(scope);
+    this.services.proofs.renew('reset');
+    this.flow.emptied();
+    rules.checkValidation();
+    if (scope.profile.rulesFromStart) rules.callLovAuto('lists');
+    if (scope.profile.locksFromStart) rules.lockAll();
+  }
+}

@@ -1,0 +1,49 @@
+import { ChangeDetectionStrategy, Component, computed, viewChild } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { ErrorStateMatcher } from '@angular/material/core';
+import { FieldModule } from '../../../../../core/inputs/field.module';
+import { HideCursorDirective } from '../../../../../core/inputs/hide-cursor.directive';
+import { NumberOnlyDirective } from '../../../../../core/inputs/number-only.directive';
+import { CodeEntry } from '../../../../core/widgets/code-entry/code-entry';
+import { P2OtpComponent } from '../../../../core/widgets/code-entry/p2-otp.component';
+import { P2TemporaryPasswordComponent } from '../../../../core/widgets/code-entry/p2-temporary-password.component';
+import { MOBILE } from '../../open-form';
+import { Renewal, endsCode } from '../../proofs';
+import { ProofComponent } from '../proof-component';
+
+/** A code or temporary password sent by SMS, and the number to which it goes if no other field asks for it. */
+@Component({
+  selector: 'app-code-field',
+  imports: [
+    FieldModule,
+    HideCursorDirective,
+    NumberOnlyDirective,
+    P2OtpComponent,
+    P2TemporaryPasswordComponent,
+    ReactiveFormsModule,
+  ],
+  templateUrl: './code-field.component.html',
+  styles: `
+    :host {
+      display: grid;
+      gap: 16px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CodeFieldComponent extends ProofComponent {
+  private readonly entry = viewChild<CodeEntry>('entry');
+  protected readonly isOpen = computed(() => !this.entry()?.complete());
+
+  /** Sign-ins ask for the number under this field's name, and with a code of digits never. */
+  private readonly signsIn = this.scope.profile.signsIn;
+  private readonly asksNumber = !this.scope.state(MOBILE) && !(this.signsIn && this.field.type === 'otp');
+  protected readonly mobile = this.asksNumber ? this.scope.record.control(MOBILE) : undefined;
+  protected readonly mobileLabel = this.signsIn ? this.field.label : 'Mobile No';
+  protected readonly objection = computed(() => this.scope.objection()?.text);
+  protected readonly objected: ErrorStateMatcher = { isErrorState: () => this.objection() !== undefined };
+
+  renew(after: Renewal): void {
+    if (endsCode(after)) this.entry()?.resetOTP();
+  }
+}

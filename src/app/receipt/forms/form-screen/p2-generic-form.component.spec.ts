@@ -1,0 +1,170 @@
+import { Location } from '@angular/common';
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { base64FromText } from '../../../core/request/base64';
+import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
+import { REQUEST_CONTROLLER } from '../../core/portal-services';
+import { YELTReqResControllerService } from '../../core/vendor-servers/yelt-reqres.controller.service';
+import { ScreenServers, openScreen, provideScreens } from '../testing/screen-fixture';
+import { P2GenericFormComponent } from './p2-generic-form.component';
+
+const NAME = { id: 'name', type: 'text', label: 'Name', mandatory: 'Y' };
+const DEPARTMENT = { id: 'dept', type: 'select', label: 'Department', options: [{ key: 1, val: 'One' }] };
+const HANDED = { state: { data: { name: 'Rama' } } };
+
+const button = (id: string, action: string, more: object = {}) => ({ id, type: 'button', label: id, action, ...more });
+
+let servers: ScreenServers;
+
+function open(form: object, { path = '/ui', query = '', state = {} } = {}) {
+  servers.answers['a.form'] = form;
+  return openScreen(`${path}?id=a.form${query}`, state);
+}
+
+beforeEach(() => {
+  servers = provideScreens([
+    { path: 'ui', component: P2GenericFormComponent, data: { isNamedByQuery: true } },
+    {
+      path: 'yelt/ui',
+      component: P2GenericFormComponent,
+      providers: [{ provide: REQUEST_CONTROLLER, useExisting: YELTReqResControllerService }],
+    },
+  ]);
+});
+
+it('in the vendor portal lists come from the vendor servers, captchas from those of the receipt portal', async () => {
+  const office = { id: 'office', type: 'select', options: { lov: { id: 'a.list', req: { dept: ':dept' } } } };
+  const fields = [{ ...DEPARTMENT, dependOn: 'office' }, office, { id: 'captcha', type: 'captcha' }];
+  await open({ fields }, { path: '/yelt/ui' });
+  expect(servers.sent.map(({ path }) => path)).toEqual([
+    '/yelt-gws/api/ui/g/a.form',
+    '/yelt-gws/api/json/a.list',
+    '/PAVEX/v2/svc/api/captcha/gen/g',
+  ]);
+});
+
+it.each([
+  ['eform', 'a.save'],
+  ['eform', 'gtw@a.save'],
+  ['parent', 'a.save'],
+  ['eform', JSON.stringify({ actionType: 'session', payLoad: '#dept#', routeName: 'b' })],
+])('a link fills what the user sees, but a form of type %s does not run %s for it', async (type, onload) => {
+  const query = `&onloadData=${encodeURIComponent(base64FromText('{"name":"সুনীল","hidden":"8"}'))}`;
+  const fields = [NAME, { id: 'hidden', type: 'hidden' }, button('SEND', 'a.save')];
+  const { element, press } = await open({ type, onload, fields }, { query });
+  expect(element.querySelector('input')!.value).toBe('সুনীল');
+  expect(servers.sent).toHaveLength(1);
+  await press('SEND');
+  expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ name: 'সুনীল', hidden: '' })]);
+});
+
+it('what the screen before hands over fills hidden and mandatory fields, and is sent along', async () => {
+  const fields = [
+    NAME,
+    { id: 'hidden', type: 'hidden' },
+    { id: 'free', type: 'text', mandatory: 'N' },
+    button('SEND', 'a.save'),
+  ];
+  const state = { data: { other: '1', onloadParam: { name: 'Rama', hidden: '2', free: '3' } } };
+  const { press } = await open({ type: 'eform', fields }, { state });
+  await press('SEND');
+  expect(servers.sentTo('a.save')).toEqual([
+    expect.objectContaining({ name: 'Rama', hidden: '2', free: '', other: '1' }),
+  ]);
+});
+
+it('a parent form is filled by its service, lists included', async () => {
+  servers.answers['a.start'] = [{ dept: 1, name: 'Rama', beside: '5' }];
+  const fields = [
+    { ...DEPARTMENT, options: [...DEPARTMENT.options, { key: 2, val: 'Two' }] },
+    NAME,
+    button('SEND', 'a.save'),
+  ];
+  const { press } = await open({ type: 'parent', onload: 'a.start', fields });
+  await press('SEND');
+  expect(servers.sentTo('a.save')).toEqual([
+    expect.objectContaining({ dept: '1', name: 'Rama', beside: '5', child: [] }),
+  ]);
+});
+
+it('a save without a review leads on with the entries, but for secrets', async () => {
+  servers.answers['a.save'] = { msg: 'Saved', redirectUrl: '/next' };
+  const fields = [NAME, { id: 'pin', type: 'password', defaults: { value: '12' } }, { id: 'rows', type: 'src_screen' }];
+  const { press, router } = await open({ type: 'eform', fields: [...fields, button('SEND', 'a.save')] }, HANDED);
+  await press('SEND');
+  expect(TestBed.inject(P2DialogsService).conFirmForm).not.toHaveBeenCalled();
+  expect(router.url).toBe('/next');
+  const { data } = TestBed.inject(Location).getState() as { data: { onloadParamForService: string } };
+  expect(JSON.parse(data.onloadParamForService)).toMatchObject({ name: 'Rama' });
+  expect(data.onloadParamForService).not.toContain('12');
+});
+
+it('a save waits for what follows from the last entry', async () => {
+  const amount = new Subject<unknown>();
+  servers.answers['a.price'] = amount;
+  const quantity = { id: 'quantity', type: 'text', onChange: 'a.price' };
+  const fields = [quantity, { id: 'amount', type: 'text' }, button('SEND', 'a.save')];
+  const { type, press, settled } = await open({ type: 'eform', fields });
+  await type('quantity', '5');
+  await press('SEND');
+  expect(servers.sentTo('a.save')).toEqual([]);
+
+  amount.next({ resp: { status: 'S', data: [{ amount: '250' }] } });
+  amount.complete();
+  await settled();
+  await vi.waitFor(() => expect(servers.sentTo('a.save')).toMatchObject([{ quantity: '5', amount: '250' }]));
+});
+
+it('a switch puts another form in place, and what both ask for stays', async () => {
+  const group = { true: { action: 'ui@b.form' }, false: { action: 'ui@a.form' } };
+  const toggle = { id: 'other', type: 'toggle', label: 'Other', onClick: 'setToggleBtn' };
+  servers.answers['b.form'] = {
+    type: 'eform',
+    fields: [NAME, { id: 'new', type: 'text', label: '' }, button('SEND', 'a.save')],
+  };
+  const fields = [NAME, DEPARTMENT, { ...toggle, defaults: { 'group-data-toggle': group } }];
+  const { element, press } = await open({ type: 'eform', fields }, HANDED);
+  element.querySelector<HTMLElement>('[role=switch]')!.click();
+  await vi.waitFor(() => expect(element.querySelector('[name=new]')).toBeTruthy());
+  await press('SEND');
+  expect(servers.sentTo('a.save')).toEqual([{ name: 'Rama', new: '', SEND: '' }]);
+});
+
+it.each<[action: string, url: string, state: unknown]>([
+  [
+    JSON.stringify({ route: { id: 'b.form', req: { name: '' }, routeLabel: 'B' } }),
+    '/ui?id=b.form',
+    { data: { onloadParam: { name: 'Rama' }, routeLabel: 'B' } },
+  ],
+  [JSON.stringify({ actionType: 'session', payLoad: '#dept#', routeName: 'b.form' }), '/ui?id=b.form', {}],
+  ['ui@b.form', '/ui/upsert?id=b.form', { header: 'B', edit_button_flag: true }],
+  ['route@/pavex', '/pavex', {}],
+])('the action %s leads to %s', async (action, url, state) => {
+  servers.answers['b.form'] = { header: 'B', fields: [NAME] };
+  const { press, router } = await open({ type: 'eform', fields: [DEPARTMENT, NAME, button('GO', action)] }, HANDED);
+  await press('GO');
+  expect(router.url).toBe(url);
+  expect(TestBed.inject(Location).getState()).toMatchObject(state as object);
+  if (action.includes('session')) expect(servers.sentTo('info/in')).toEqual([{ adminDeptCode: '1' }]);
+});
+
+it('a parent search shows what it found, once there is a form for it', async () => {
+  vi.stubGlobal(
+    'IntersectionObserver',
+    vi.fn(function () {
+      return { observe: vi.fn(), unobserve: vi.fn(), disconnect: vi.fn() };
+    }),
+  );
+  servers.answers['a.find'] = [{ name: '0030' }];
+  servers.answers['b.row'] = { fields: [NAME] };
+  const rows = { id: 'rows', type: 'child-form', defaults: { expansionPanelSettings: [{ childFormId: 'b.row' }] } };
+  const fields = [DEPARTMENT, rows, button('FIND', 'a.find')];
+  const { element, press } = await open({ type: 'parent-search', fields });
+  await press('FIND');
+  expect(servers.sentTo('b.row')).toEqual([{ id: 'b.row' }]);
+  await vi.waitFor(() => expect(element.querySelector('tbody')?.textContent).toContain('0030'));
+
+  servers.answers['a.find'] = [];
+  await press('FIND');
+  expect(element.querySelector('tbody')).toBeNull();
+});

@@ -1,0 +1,61 @@
+import { DestroyRef, Injectable, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { spareMoment } from '../../../../core/lists/spare-moment';
+import { rows, text } from '../../../../core/request/answer';
+import { REQUEST_CONTROLLER } from '../../../core/portal-services';
+import { searchBody } from '../../../../form-engine/form/save-body';
+import { ChildRows } from '../../child-rows/child-rows';
+import { inSlices } from '../../../../form-engine/data-table/in-slices';
+import { FormScope } from '../../../../form-engine/form/form-scope';
+import { readForm } from '../../../../form-engine/form/read-form';
+import { refusalText } from '../../../../form-engine/results/answer';
+import { P2GenericFormService } from '../p2-generic-form.service';
+
+/** The search of a form whose results are its child records. */
+@Injectable()
+export class ParentSearch {
+  private readonly requests = inject(REQUEST_CONTROLLER);
+  private readonly services = inject(P2GenericFormService);
+  private latest = 0;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => {
+      this.latest++;
+      this.services.rows()?.stop();
+    });
+  }
+
+  async searchParentChildTable(scope: FormScope, path: string): Promise<void> {
+    const [settings] = scope.form.fields.flatMap((field) => (field.type === 'child-form' ? field.panels : []));
+    const id = settings?.formId ?? '';
+    const turn = ++this.latest;
+    try {
+      const criteria = await searchBody(scope, this.services);
+      const { resp = {} } = await firstValueFrom(this.requests.getSnapShotGenFormSearch(criteria, path));
+      if (turn !== this.latest) return;
+      this.show(undefined);
+      if (resp.status === 'F') return await this.services.alert('ERROR', refusalText(resp.errDesc), false);
+      const records = rows(resp.data);
+      if (!records.length) return this.services.showToast('No Data Found');
+      const {
+        status,
+        data,
+        errDesc = '',
+      } = await firstValueFrom(this.requests.getGenericNewInsertForm({ id }, `api/ui/p/${id}`));
+      if (turn !== this.latest) return;
+      if (status === 'S') {
+        const found = { records, child: readForm(data), settings, described: scope.form.columns };
+        const prepared = await inSlices(ChildRows.prepare(found, this.services), () => turn === this.latest);
+        await firstValueFrom(spareMoment);
+        if (turn === this.latest) this.show(prepared);
+      } else await this.services.alert('ERROR', errDesc, false);
+    } catch (failure) {
+      if (turn === this.latest) this.services.showToast(text(failure));
+    }
+  }
+
+  private show(rows: ChildRows | undefined): void {
+    this.services.rows()?.stop();
+    this.services.rows.set(rows);
+  }
+}

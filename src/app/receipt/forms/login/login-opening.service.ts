@@ -1,0 +1,92 @@
+import { Location } from '@angular/common';
+import { Injectable, inject } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
+import { record } from '../../../core/request/answer';
+import { P2AuthService } from '../../core/session/p2-auth.service';
+import { P2BreadcrumbService } from '../../core/state/p2-breadcrumb.service';
+import { p2Session } from '../../core/state/storage-keys';
+import { Form } from '../../../form-engine/form/field';
+import { FormScope, Patch } from '../../../form-engine/form/form-scope';
+import { isEmpty } from '../../../form-engine/form/held-value';
+import { FormHolder } from '../form-screen/form-holder';
+import { MOBILE } from '../form-screen/open-form';
+import { RuleHooks } from '../../../form-engine/rules/field-rules';
+import { startValues } from '../../../form-engine/rules/start-values';
+
+const DEPARTMENT_LOGIN = '/ui/login?data=pvx.department.login';
+/** These have one way in, and go on where they are. */
+const STAYING_ROLES = ['MIS', 'MFIN'];
+
+/** Brings a sign-in form, but for users who are signed in already. */
+@Injectable()
+export class LoginOpening extends FormHolder {
+  private readonly route = inject(ActivatedRoute);
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly auth = inject(P2AuthService);
+  private readonly trail = inject(P2BreadcrumbService);
+
+  /** A refusal takes the number with it, and so its code. */
+  protected override readonly hooks: RuleHooks = {
+    onRefusal: async (message) => {
+      await this.services.alert('ERROR', message, false);
+      this.services.proofs.renew('renumbered');
+    },
+  };
+
+  open(): void {
+    const formId = this.route.snapshot.queryParamMap.get('data') ?? '';
+    this.fetch(formId, (form) => {
+      const isSignedIn = p2Session.get('loginInFlag') === 'true';
+      if (isSignedIn && STAYING_ROLES.includes(p2Session.get('o_data_8') ?? '')) {
+        void this.router.navigateByUrl('/p2-dashboard');
+      } else if (isSignedIn && form.type === 'login') void this.changeUser();
+      else {
+        this.services.proofs.forgetCode();
+        this.replace(formId, form);
+      }
+    });
+  }
+
+  protected replace(formId: string, form: Form): void {
+    const before = this.form()?.scope;
+    const valuesOf = (scope: FormScope) => {
+      scope.apply(keptValues(scope, before));
+      return startValues(scope, { formId, user: this.services.userRecord(), handed: this.handedTo(form) });
+    };
+    const { scope, rules } = this.bring(formId, form, { valuesOf });
+    // What the user had chosen still has its lists behind it.
+    const leading = keptValues(scope, before).filter(({ id }) => scope.state(id)?.field.dependents.length);
+    for (const { id } of leading) rules.getLov(id, 'lists');
+  }
+
+  /** Only what nobody sees is filled by the screen before. */
+  private handedTo({ onload, fields }: Form): Record<string, unknown> {
+    if (!onload) return {};
+    const data = record(record(this.location.getState())['data']);
+    const hidden = fields.filter(({ type }) => type === 'hidden');
+    return Object.fromEntries(hidden.map(({ id }) => [id, data[id]]));
+  }
+
+  /** The way here is still the user's after he was signed out. */
+  private async changeUser(): Promise<void> {
+    const trail = this.trail.breadcrumbItems();
+    await this.auth.logout(true);
+    this.trail.restore(trail);
+    await this.router.navigateByUrl(DEPARTMENT_LOGIN);
+  }
+}
+
+/**
+ * What was typed for another form must not travel with this one, but for the number that both are about, and what both
+ * want in the same way: a secret of the one may be open text in the other.
+ */
+function keptValues(scope: FormScope, before: FormScope | undefined): Patch[] {
+  const alike = scope.fields.filter(({ field: { id, type, mandatory, hashType } }) => {
+    const earlier = before?.state(id)?.field;
+    return mandatory && earlier?.type === type && earlier.hashType === hashType;
+  });
+  return [...new Set([...alike.map(({ field }) => field.id), MOBILE])]
+    .map((id) => ({ id, value: before?.value(id) }))
+    .filter(({ value }) => !isEmpty(value));
+}

@@ -1,0 +1,222 @@
+import { DestroyRef, Injectable, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { Subscription, fromEvent } from 'rxjs';
+import { ENVIRONMENT } from '../../../core/environment/environment';
+import { PostedForm, submitForm } from '../../../core/posted-form/posted-form';
+import { Raw, record, text } from '../../../core/request/answer';
+import { base64FromText } from '../../../core/request/base64';
+import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
+import { P2CryptographyService } from '../../core/cryptography/p2-cryptography.service';
+import { P2ReqResControllerService } from '../../core/request/p2-reqres.controller.service';
+import { P2StorageService } from '../../core/request/p2-storage.service';
+import { P2ConfigService } from '../../core/state/p2-config.service';
+import { removeSessionCopy, saveSession } from '../../core/state/session-copy';
+import { p2Local } from '../../core/state/storage-keys';
+import { bankForm } from './bank-form';
+import { BankWindow } from './bank-window.service';
+import { P2PaymentService } from './p2-payment.service';
+import { PaymentDraft } from './payment-draft';
+import { P2PaymentObject, PaymentChoice, Registration, payerNumber, registrationFrom } from './payment-object';
+import { PollEnd, pollUntilFinal } from './poll-until-final';
+import { registrationMessage } from './registration-message';
+import { PaymentEvent, PaymentState, TRANSITIONS } from './transitions';
+import { WayHome } from './way-home.service';
+
+const POLLING = { every: 5000, limit: 300_000 };
+const RESULT = '/p2-paymentresult';
+const MODES: Readonly<Record<PollEnd<unknown>['end'], string>> = {
+  answered: 'mobile-app-process-completion',
+  refused: 'mobile-app-failure',
+  'too late': 'mobile-app-pending',
+};
+
+/**
+ * One payment on its way from the review to its result, whichever road it came by. A host provides it for itself. All it
+ * does follows from `TRANSITIONS`.
+ */
+@Injectable()
+export class PaymentRun {
+  private readonly environment = inject(ENVIRONMENT);
+  private readonly requests = inject(P2ReqResControllerService);
+  private readonly cryptography = inject(P2CryptographyService);
+  private readonly config = inject(P2ConfigService);
+  private readonly storage = inject(P2StorageService);
+  private readonly dialogs = inject(P2DialogsService);
+  private readonly results = inject(P2PaymentService);
+  private readonly draft = inject(PaymentDraft);
+  private readonly bank = inject(BankWindow);
+  private readonly wayHome = inject(WayHome);
+  private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
+
+  private readonly at = signal<PaymentState>('filling');
+  readonly state = this.at.asReadonly();
+
+  /** As the payer has confirmed it; mode and bank join it. */
+  readonly payment = signal<P2PaymentObject | undefined>(undefined);
+  readonly registration = signal<Registration | undefined>(undefined);
+  private readonly form = signal<PostedForm | undefined>(undefined);
+
+  private polling?: Subscription;
+
+  constructor() {
+    this.destroyRef.onDestroy(() => {
+      this.at.set('closed');
+      this.endWaiting();
+    });
+    // The browser may keep this page while the payer is at the bank. Back on it, the same payment can be paid.
+    fromEvent(window, 'pageshow')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        if (!this.environment.isMobileApp && this.turn('shown again')) removeSessionCopy();
+      });
+  }
+
+  /** The payer has looked it through: nothing of it changes any more. */
+  confirm(): void {
+    const payment = this.draft.payment();
+    if (payment && this.turn('confirm')) this.payment.set(payment);
+  }
+
+  back(): void {
+    this.turn('back');
+  }
+
+  /** Registers the payment: once, whatever is pressed. */
+  choose(choice: PaymentChoice): void {
+    const confirmed = this.payment();
+    if (!confirmed || !this.turn('choose')) return;
+    const payment = {
+      ...confirmed,
+      ip: this.draft.ip(),
+      paymentDtls: confirmed.paymentDtls.map((detail) => ({ ...detail, ...choice })),
+    };
+    this.payment.set(payment);
+    this.register(payment);
+  }
+
+  pay(): void {
+    const form = this.form();
+    const isLeaving = this.at() === 'atBank';
+    if (!form || !this.turn('pay')) return;
+    if (this.environment.isMobileApp) {
+      this.polling ??= this.poll();
+      this.bank.open(form);
+    } else if (!isLeaving) {
+      // Sent twice, the form could be booked twice.
+      saveSession();
+      this.dialogs.showPaymentOverlay.set(true);
+      submitForm(form);
+    }
+  }
+
+  /** Gives the payment up, as far as that is still possible. */
+  cancel(): boolean {
+    if (!this.turn('cancel')) return false;
+    this.endWaiting();
+    this.draft.clear();
+    return true;
+  }
+
+  private turn(event: PaymentEvent): boolean {
+    const next = TRANSITIONS[this.at()][event];
+    if (next) this.at.set(next);
+    return next !== undefined;
+  }
+
+  private register(payment: P2PaymentObject): void {
+    const src = {
+      srcId: payerNumber(payment),
+      udid: p2Local.get('p2-engine-id') ?? '',
+      build: this.environment.appVersion,
+      os: '',
+      mac: '',
+      ip: payment.ip,
+      model: '',
+    };
+    // The checksum is taken over this very text.
+    const request = JSON.stringify({ req: payment, src });
+    this.requests
+      .generateGrn({ pavexPaymentObj: base64FromText(request) }, this.cryptography.convertStringToSha256String(request))
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: (reply) => this.take(registrationFrom(record(reply['res']))),
+        error: (reason) => this.fail('not registered', 'Failure to generate payment ID.', text(reason)),
+      });
+  }
+
+  private take(registration: Registration | undefined): void {
+    if (!registration) return this.fail('not registered', 'Failure to generate payment ID.', '');
+    if (!this.turn('registered')) return;
+    this.registration.set(registration);
+    const { paymentId } = registration;
+    const kept = Promise.all([
+      this.storage.write('p2-payment-id', paymentId),
+      this.storage.write('p2-pid-timestamp', String(Date.now())),
+    ]);
+    void this.dialogs.infoalert(
+      'Success',
+      'Your transaction has been processed.',
+      registrationMessage(registration),
+      'OK',
+    );
+    this.requests
+      .fetchBankRedirectionDetails({ paymentId })
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        // The page that shows the result compares what it gets with both entries.
+        next: ({ type, respData }) =>
+          void kept.then(() => (type === 'goToBank' ? this.openWay(respData) : this.finishAtOnce(respData))),
+        error: () => this.failWithoutWay(),
+      });
+  }
+
+  private openWay(answer: Raw): void {
+    const { pavexPaymentUrl, rootUrl, isMobileApp } = this.environment;
+    const form = bankForm(record(answer['resp']), {
+      gateway: this.config.payDirectToBank() ? undefined : pavexPaymentUrl,
+      site: this.config.serverSettings().base_domain || rootUrl,
+      isPhone: isMobileApp,
+    });
+    if (!form) return this.failWithoutWay();
+    if (this.turn('way to bank')) this.form.set(form);
+  }
+
+  private finishAtOnce(answer: Raw): void {
+    if (!this.turn('paid at once')) return;
+    this.results.otcResponseDirectFromBankApi = answer;
+    this.showResult('otcDirect');
+  }
+
+  private poll(): Subscription {
+    const question = { paymentId: this.registration()?.paymentId, mobNo: payerNumber(this.payment()!) };
+    return pollUntilFinal<Raw>({
+      ask: () => this.requests.mPavexPaymentResultPolling<Raw | 'P'>(question),
+      ...POLLING,
+    }).subscribe((ended) => {
+      if (!ended || !this.turn(ended.end)) return;
+      this.endWaiting();
+      if (ended.end === 'answered') this.results.mPavexPollingResponse = ended.answer;
+      this.showResult(MODES[ended.end]);
+    });
+  }
+
+  private endWaiting(): void {
+    this.polling?.unsubscribe();
+    this.bank.close();
+  }
+
+  private showResult(mode: string): void {
+    // Back must not lead to steps that are over.
+    void this.router.navigate([RESULT], { queryParams: { mode }, replaceUrl: true });
+  }
+
+  private failWithoutWay(): void {
+    this.fail('no way to bank', 'Something went wrong.', 'Error processing payment');
+  }
+
+  private fail(event: PaymentEvent, status: string, message: string): void {
+    if (this.turn(event)) void this.wayHome.tell(status, message, { button: 'GO HOME' });
+  }
+}

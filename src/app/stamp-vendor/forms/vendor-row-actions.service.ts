@@ -1,0 +1,26 @@
+import { Injectable, inject } from '@angular/core';
+import { Raw } from '../../core/request/answer';
+import { PressedRow, RowActions } from '../../receipt/forms/actions/row-actions.service';
+import { StampPayment } from '../payment/stamp-payment.service';
+
+const PAYMENT = '/p2-payment';
+
+@Injectable()
+export class VendorRowActions extends RowActions {
+  private readonly payment = inject(StampPayment);
+
+  protected override async follow(target: string, row: PressedRow): Promise<void> {
+    if (target.includes('/')) await this.router.navigateByUrl(target);
+    else await super.follow(target, row);
+  }
+
+  protected override openLink(address: string): void {
+    this.outside.openOverApp(address, '_blank');
+  }
+
+  /** The receipt portal's payment pages are a web app of their own. */
+  protected override async redirect(route: string, sent: Raw): Promise<void> {
+    if (route.startsWith(PAYMENT)) this.payment.open(sent, route);
+    else await super.redirect(route, sent);
+  }
+}

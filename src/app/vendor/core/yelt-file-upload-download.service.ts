@@ -1,9 +1,0 @@
-import { Injectable, inject } from '@angular/core';
-import { FileTransfer } from '../../receipt/core/request/file-transfer';
-import { YELTReqResControllerService } from './yelt-reqres.controller.service';
-
-@Injectable({ providedIn: 'root' })
-export class YELTFileUploadDownloadService extends FileTransfer {
-  protected readonly requests = inject(YELTReqResControllerService);
-  protected override readonly keepsNames = true;
-}
