@@ -3,7 +3,6 @@ import { SavedRecord, UploadedDocument } from './forms/records';
 import { Member, seedMembers } from './members';
 import { PaymentState, seedPayments } from './payments/registered';
 import { PortalSession } from './people';
-import type { HeadRow } from './recovery-heads/heads';
 import { Requisition, seedRequisitions } from '../stamp-vendor/requisitions';
 import { seedVendors, Vendor } from '../stamp-vendor/vendors';
 
@@ -30,8 +29,8 @@ export interface PortalState {
   /** What was uploaded through forms. */
   documents: UploadedDocument[];
   payments: PaymentState;
-  /** The recovery heads that were answered last, and the ids of those that were saved. */
-  shownHeads: HeadRow[];
+  /** The recovery heads that were answered last, as they were sent, and the ids of those that were saved. */
+  shownHeads: { readonly hoa_id: string }[];
   savedHeads: string[];
   /** Requests that no real server would take: there must be none. */
   faults: string[];

@@ -1,7 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
-import { isPaid } from '../receipt/payments/registered';
+import { isPaid, type PaymentState } from '../receipt/payments/registered';
 import type { PortalSession } from '../receipt/people';
-import type { PortalState } from '../receipt/state';
 import type { VendorUser } from './vendors';
 
 /** Stamps that a vendor has asked for. */
@@ -19,6 +18,11 @@ export interface Requisition {
   isCancelled?: true;
 }
 
+interface Held {
+  /** Of all vendors, oldest first. */
+  readonly requisitions: Requisition[];
+}
+
 export const seedRequisitions = (): Requisition[] => [requisition(1, 'V001', 4200)];
 
 const requisition = (at: number, intVendorId: string, amount: number): Requisition => ({
@@ -29,18 +33,21 @@ const requisition = (at: number, intVendorId: string, amount: number): Requisiti
   outcome: 'P',
 });
 
-export function addRequisition({ requisitions }: PortalState, vendor: VendorUser, amount: number): Requisition {
+export function addRequisition({ requisitions }: Held, vendor: VendorUser, amount: number): Requisition {
   const added = requisition(requisitions.length + 1, vendor.intVendorId, amount);
   requisitions.push(added);
   return added;
 }
 
-export function requisitionsOf(session: PortalSession | undefined, { requisitions }: PortalState): Requisition[] {
+export function requisitionsOf(session: PortalSession | undefined, { requisitions }: Held): Requisition[] {
   const { intVendorId } = (session?.user ?? {}) as Partial<VendorUser>;
   return requisitions.filter((own) => own.intVendorId === intVendorId && !own.isCancelled);
 }
 
-export function statusOf({ uuid, outcome }: Requisition, { payments }: PortalState): Requisition['outcome'] {
+export function statusOf(
+  { uuid, outcome }: Requisition,
+  { payments }: { payments: PaymentState },
+): Requisition['outcome'] {
   return isPaid(uuid, payments) ? 'S' : outcome;
 }
 

@@ -1,5 +1,12 @@
 import { Route } from '@angular/router';
+import { ofPortal } from './core/navigation/screen-address';
 import { employeeRoutes, fallbackRoute } from './employee.routes';
-import { receiptRoutes, vendorRoutes } from './receipt.routes';
+import { receiptRoutes } from './receipt.routes';
+import { vendorRoutes } from './stamp-vendor.routes';
 
-export const routes: Route[] = [...employeeRoutes, ...receiptRoutes, ...vendorRoutes, fallbackRoute];
+export const routes: Route[] = [
+  ...employeeRoutes,
+  ...ofPortal('receipt', receiptRoutes),
+  ...ofPortal('vendor', vendorRoutes),
+  fallbackRoute,
+];

@@ -1,18 +1,7 @@
 import { inject } from '@angular/core';
 import { CanActivateFn, Route, Router } from '@angular/router';
 import { ConfigService } from './core/portals/config.service';
-
-type Loader = NonNullable<Route['loadComponent']>;
-
-/** The label is the screen's crumb in the receipt portal's breadcrumb trail. */
-function screen(path: string, label: string | undefined, loadComponent: Loader): Route {
-  return { path, loadComponent, data: label ? { label } : {} };
-}
-
-/** A screen that the server describes. The query says which. */
-function described(path: string, loadComponent: Loader): Route {
-  return { path, loadComponent, data: { isNamedByQuery: true } };
-}
+import { Loader, described, screen } from './portal-screen';
 
 const information: Loader = () =>
   import('./receipt/information/information.component').then((file) => file.InformationComponent);
@@ -91,33 +80,4 @@ export const receiptRoutes: Route[] = [
   screen('p2-recovery-head', 'Recovery Head', () =>
     import('./receipt/recovery-heads/p2-recovery-head.component').then((file) => file.P2RecoveryHeadComponent),
   ),
-];
-
-const vendorPassword: Loader = () =>
-  import('./stamp-vendor/set-password/yelt-set-pw.component').then((file) => file.YeltSetPwComponent);
-
-export const vendorRoutes: Route[] = [
-  described('yelt/ui', () =>
-    import('./stamp-vendor/forms/yelt-generic-form.component').then((file) => file.YeltGenericFormComponent),
-  ),
-  described('yelt/ui/upsert', () =>
-    import('./stamp-vendor/forms/record/yelt-generic-form-save.component').then(
-      (file) => file.YeltGenericFormSaveComponent,
-    ),
-  ),
-  screen('yelt/ui/login', undefined, () =>
-    import('./stamp-vendor/forms/login/yelt-generic-login.component').then((file) => file.YeltGenericLoginComponent),
-  ),
-  screen('yelt-login', undefined, () =>
-    import('./stamp-vendor/sign-in/yelt-login.component').then((file) => file.YeltLoginComponent),
-  ),
-  described('yelt-login/set-vendor-pw', vendorPassword),
-  described('set-vendor-pw', vendorPassword),
-  screen('yelt-dashboard', undefined, () =>
-    import('./stamp-vendor/dashboard/yelt-dashboard.component').then((file) => file.YeltDashboardComponent),
-  ),
-  screen('yelt-registration', undefined, () =>
-    import('./stamp-vendor/registration/yelt-registration.component').then((file) => file.YeltRegistrationComponent),
-  ),
-  { path: 'yelt-sso', loadChildren: () => import('./stamp-vendor/single-sign-on/yelt-sso.routes') },
 ];

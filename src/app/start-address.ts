@@ -6,7 +6,8 @@ import { CustomRouteService } from './core/navigation/custom-route.service';
 import { URLMapping } from './core/navigation/url-mapping';
 import { ConfigService } from './core/portals/config.service';
 import { employeeRoutes } from './employee.routes';
-import { receiptRoutes, vendorRoutes } from './receipt.routes';
+import { receiptRoutes } from './receipt.routes';
+import { vendorRoutes } from './stamp-vendor.routes';
 
 const { LANDING, ABOUT, CONTACT, POLICY, TERMS, FAQ } = URLMapping;
 const INFORMATION_PAGES: readonly string[] = [ABOUT, CONTACT, POLICY, TERMS, FAQ];

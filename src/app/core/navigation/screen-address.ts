@@ -9,3 +9,8 @@ export function isScreenOf(routes: readonly Route[], address: string): boolean {
     return pattern.length === segments.length && pattern.every((part, at) => part[0] === ':' || part === segments[at]);
   });
 }
+
+/** Marks screens as a portal's own, for whoever looks them up in the router's configuration. */
+export function ofPortal(portal: 'receipt' | 'vendor', routes: readonly Route[]): Route[] {
+  return routes.map((route) => ({ ...route, data: { ...route.data, portal } }));
+}

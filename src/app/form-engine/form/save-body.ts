@@ -4,7 +4,7 @@ import { Field, FieldType } from './field';
 import { FormServices } from './form-services';
 import { FieldValue } from './form-record';
 import { KEY_SEPARATOR, isOption, keysOf } from './held-value';
-import { sealed } from '../rules/service-request';
+import { sealed } from './sealed';
 
 type Model = Record<string, unknown>;
 

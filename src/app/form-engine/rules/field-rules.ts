@@ -11,7 +11,8 @@ import { KeptValue, listAnswered } from './list-answer';
 import { locks } from './locks';
 import { describeValue } from './option-description';
 import { ServiceAnswer, filledBy, isSame, readServiceAnswer, refused, takenBack } from './service-answer';
-import { isAsked, sealed, servicePayload } from './service-request';
+import { isAsked, servicePayload } from './service-request';
+import { sealed } from '../form/sealed';
 import { initiallyHidden, showHide } from './show-hide';
 
 /** What a screen does besides the common rules. */

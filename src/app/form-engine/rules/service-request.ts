@@ -1,8 +1,6 @@
-import { Field } from '../form/field';
+import { Field, isList } from '../form/field';
 import { FormScope } from '../form/form-scope';
-import { FormServices } from '../form/form-services';
 import { isOption } from '../form/held-value';
-import { isList } from '../form/field';
 
 /** Whether the value is far enough for the field's service. */
 export function isAsked(field: Field, value: unknown): boolean {
@@ -23,18 +21,4 @@ export function servicePayload(scope: FormScope): Record<string, unknown> {
     payload[id] = (serviceGets === 'key' ? value.key : value.val) || value;
   }
   return payload;
-}
-
-/** Secrets leave the device as digests or ciphers only, whatever the request is for. */
-export async function sealed(
-  body: Record<string, unknown>,
-  scope: FormScope,
-  services: FormServices,
-): Promise<Record<string, unknown>> {
-  const result = { ...body };
-  for (const [id, type] of scope.secrets) {
-    const value = result[id];
-    if (value !== undefined && value !== null && value !== '') result[id] = await services.seal(String(value), type);
-  }
-  return result;
 }

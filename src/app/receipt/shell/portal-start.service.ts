@@ -2,9 +2,8 @@ import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { forkJoin, timer } from 'rxjs';
 import { ENVIRONMENT } from '../../core/environment/environment';
-import { ConfigService } from '../../core/portals/config.service';
 import { Raw, rows, textsOf } from '../../core/request/answer';
-import { YELTReqResControllerService } from '../core/vendor-servers/yelt-reqres.controller.service';
+import { OpenPortal } from '../core/vendor-servers/open-portal.service';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { loadJsonAsset } from '../core/request/json-asset';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
@@ -24,9 +23,8 @@ const MENU_DELAY = 500;
 @Injectable()
 export class PortalStart {
   private readonly environment = inject(ENVIRONMENT);
-  private readonly portals = inject(ConfigService);
+  private readonly portal = inject(OpenPortal);
   private readonly requests = inject(P2ReqResControllerService);
-  private readonly vendorRequests = inject(YELTReqResControllerService);
   private readonly storage = inject(P2StorageService);
   private readonly state = inject(P2ConfigService);
   private readonly dialogs = inject(P2DialogsService);
@@ -51,8 +49,8 @@ export class PortalStart {
     this.state.commonConfig.set(undefined);
     void this.storage.remove('pvx.toolbar', 'pvx.footer.links');
 
-    const requests = this.portals.isYELT() ? this.vendorRequests : this.requests;
-    requests
+    this.portal
+      .requests()
       .getPavexConfiguration({})
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({ next: (config) => this.goOn(config), error: () => this.giveUp() });

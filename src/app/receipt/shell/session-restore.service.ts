@@ -1,10 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { lastValueFrom } from 'rxjs';
-import { ConfigService } from '../../core/portals/config.service';
 import { text } from '../../core/request/answer';
 import { YeltConfigService } from '../core/vendor-servers/yelt-config.service';
-import { YELTReqResControllerService } from '../core/vendor-servers/yelt-reqres.controller.service';
-import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
+import { OpenPortal } from '../core/vendor-servers/open-portal.service';
 import { isEngineId, newEngineId } from '../core/state/instance-ids';
 import { P2ConfigService } from '../core/state/p2-config.service';
 import { profileFrom, rolesOf } from '../core/state/session-user';
@@ -13,15 +11,9 @@ import { isSignedIn, p2Local, p2Session } from '../core/state/storage-keys';
 /** Finds the user again who was signed in when the page was loaded anew. */
 @Injectable({ providedIn: 'root' })
 export class SessionRestore {
-  private readonly isVendor = inject(ConfigService).isYELT;
-  private readonly receiptRequests = inject(P2ReqResControllerService);
-  private readonly vendorRequests = inject(YELTReqResControllerService);
+  private readonly portal = inject(OpenPortal);
   private readonly receiptState = inject(P2ConfigService);
   private readonly vendorState = inject(YeltConfigService);
-
-  private get state(): P2ConfigService {
-    return this.isVendor() ? this.vendorState : this.receiptState;
-  }
 
   announceEngineId(): void {
     const stored = p2Local.get('p2-engine-id');
@@ -40,8 +32,7 @@ export class SessionRestore {
   private async check(): Promise<void> {
     if (!isSignedIn()) return;
     const clientId = p2Session.get('o_data_6');
-    const requests = this.isVendor() ? this.vendorRequests : this.receiptRequests;
-    const isValid = await lastValueFrom(requests.verifyAuthDetailsFromSession()).catch(() => false);
+    const isValid = await lastValueFrom(this.portal.requests().verifyAuthDetailsFromSession()).catch(() => false);
     // A late answer is not about the session that somebody began meanwhile.
     if (p2Session.get('o_data_6') !== clientId) return;
     if (isValid) this.takeUp();
@@ -49,7 +40,7 @@ export class SessionRestore {
   }
 
   private takeUp(): void {
-    const { state } = this;
+    const state = this.portal.state();
     const user = p2Session.get('u_data');
     if (user) {
       state.loggedInProfile.set(profileFrom(user));
@@ -58,9 +49,9 @@ export class SessionRestore {
       state.loggedInUserName.set(p2Session.get('u_data_n') ?? '');
       const modules = p2Session.get('u_modules');
       if (Array.isArray(modules)) state.allModules.set(modules);
-      if (p2Session.get(this.isVendor() ? 'vendorInFlag' : 'loginInFlag') === 'true') state.isLoggedIn.set(true);
+      if (p2Session.get(this.portal.isVendor() ? 'vendorInFlag' : 'loginInFlag') === 'true') state.isLoggedIn.set(true);
     }
-    const role = this.isVendor() ? text(state.roles()[0]?.roleId) : p2Session.get('o_data_8');
+    const role = this.portal.isVendor() ? text(state.roles()[0]?.roleId) : p2Session.get('o_data_8');
     state.currentRole.set(role ?? state.currentRole());
     state.currentRoleDesc.set(p2Session.get('o_data_9') ?? state.currentRoleDesc());
   }
@@ -81,6 +72,6 @@ export class SessionRestore {
       'vendorInFlag',
     );
     p2Session.set('loginInFlag', 'false');
-    this.state.isLoggedIn.set(false);
+    this.portal.state().isLoggedIn.set(false);
   }
 }

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { HighSecurityForm } from './secret-dialogs/high-security-form.service';
+import { P2AdminPasswordDialogComponent } from './secret-dialogs/p2-admin-password-dialog.component';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { tellingFailures } from '../core/request/told-failures';
@@ -25,7 +26,7 @@ export class Elevation {
   /** Yields what was sent for it, which the servers want to see once more; none when it came to nothing. */
   async elevate(): Promise<object | undefined> {
     if (this.numbers.account['hasL2Pswd'] === 'N') return this.offerForm();
-    const isTyped = await this.dialogs.adminPWDialog('ok', 'cancel');
+    const isTyped = await this.dialogs.secretDialog(P2AdminPasswordDialogComponent, 'ok', 'cancel');
     const request = this.request();
     // As good as the password itself.
     p2Session.remove('o_l_data');

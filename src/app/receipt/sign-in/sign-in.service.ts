@@ -12,6 +12,7 @@ import { P2Role, rolesOf } from '../core/state/session-user';
 import { SessionWriter } from '../core/session/session-writer.service';
 import { MOBILE_CODE, P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
 import { Elevation, isAdministrator } from './elevation.service';
+import { P2OtpDialogComponent } from './secret-dialogs/p2-otp-dialog.component';
 
 /** From the mobile number and its secret to the dashboard of one of the user's roles. One step at a time. */
 @Injectable()
@@ -74,7 +75,7 @@ export class SignIn {
       this.isCodeSent = false;
     }
     this.isCodeSent ||= (await this.answerTo(this.codes.generateOTP(this.mobileNo, MOBILE_CODE))) === 'S';
-    if (!this.isCodeSent || !(await this.dialogs.otpDialog('ok', 'cancel'))) return false;
+    if (!this.isCodeSent || !(await this.dialogs.secretDialog(P2OtpDialogComponent, 'ok', 'cancel'))) return false;
 
     // The code goes along in the headers.
     const answer = await this.answerTo(this.requests.getModulesListRoleWise(request));

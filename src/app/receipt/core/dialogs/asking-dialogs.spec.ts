@@ -4,6 +4,8 @@ import { Router, provideRouter } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideTestEnvironment } from '../../../core/environment/testing/test-environment';
 import { sha512Hex } from '../../../core/security/csecurity.service';
+import { P2AdminPasswordDialogComponent } from '../../sign-in/secret-dialogs/p2-admin-password-dialog.component';
+import { P2OtpDialogComponent } from '../../sign-in/secret-dialogs/p2-otp-dialog.component';
 import { p2Session } from '../state/storage-keys';
 import { P2DialogsService } from './p2-dialogs.service';
 
@@ -49,7 +51,7 @@ describe('dialogs that ask for more than a press', () => {
   it('a code: by Enter, too, but only a complete one', async () => {
     p2Session.set('o_data_2', 'Sent to 98xx');
     const answered = vi.fn();
-    void dialogs.otpDialog('ok', 'cancel').then(answered);
+    void dialogs.secretDialog(P2OtpDialogComponent, 'ok', 'cancel').then(answered);
     await opened();
     expect(one('p2-otp').textContent).toContain('Sent to 98xx.');
 
@@ -77,7 +79,7 @@ describe('dialogs that ask for more than a press', () => {
     ['Abcdefg#', false],
     ['Abcdef1é', false],
   ])('a high-security password like "%s" is taken: %s', async (password, taken) => {
-    void dialogs.adminPWDialog('ok', 'cancel');
+    void dialogs.secretDialog(P2AdminPasswordDialogComponent, 'ok', 'cancel');
     await opened();
     await type(password);
     expect(button('OK').disabled).toBe(!taken);
@@ -86,7 +88,7 @@ describe('dialogs that ask for more than a press', () => {
 
   it('a forgotten password leads to the form that sets one', async () => {
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
-    const answer = dialogs.adminPWDialog('ok', 'cancel');
+    const answer = dialogs.secretDialog(P2AdminPasswordDialogComponent, 'ok', 'cancel');
     await opened();
     button('Forgot High Security Password?').click();
     expect(await answer).toBeUndefined();

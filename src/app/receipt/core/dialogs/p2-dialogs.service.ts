@@ -133,18 +133,9 @@ export class P2DialogsService {
     );
   }
 
-  /** True once the high-security password's digest stands in the session. */
-  adminPWDialog(okTxt: string, cancelTxt: string): Answer {
-    return this.load(import('../../sign-in/secret-dialogs/p2-admin-password-dialog.component'), (file) =>
-      this.ask(file.P2AdminPasswordDialogComponent, { okTxt, cancelTxt }, ...SECRET),
-    );
-  }
-
-  /** True once the digest of the code that was sent stands in the session. */
-  otpDialog(okTxt: string, cancelTxt: string): Answer {
-    return this.load(import('../../sign-in/secret-dialogs/p2-otp-dialog.component'), (file) =>
-      this.ask(file.P2OtpDialogComponent, { okTxt, cancelTxt }, ...SECRET),
-    );
+  /** For a dialog that leaves a secret's digest in the session: true once it stands there. */
+  secretDialog(component: Type<unknown>, okTxt: string, cancelTxt: string): Answer {
+    return this.ask(component, { okTxt, cancelTxt }, ...SECRET);
   }
 
   /** The portal's last word when a screen can't go on: it leads home. */

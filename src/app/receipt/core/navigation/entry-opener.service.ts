@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { isScreenOf } from '../../../core/navigation/screen-address';
 import { ConfigService } from '../../../core/portals/config.service';
-import { receiptRoutes, vendorRoutes } from '../../../receipt.routes';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { FILE_TRANSFER } from '../portal-services';
 
@@ -35,7 +34,9 @@ export class EntryOpener {
 
   /** Servers may name screens that this app doesn't have, or the employee portal's. */
   private isOwn(route: string): boolean {
-    return isScreenOf(receiptRoutes, route) || (this.portals.isYELT() && isScreenOf(vendorRoutes, route));
+    const portals = this.portals.isYELT() ? ['receipt', 'vendor'] : ['receipt'];
+    const screens = this.router.config.filter(({ data }) => portals.includes(data?.['portal']));
+    return isScreenOf(screens, route);
   }
 
   /** The search for a service and its head of account. Registered users get a richer one. */

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { TEST_ORIGIN, provideTestEnvironment } from '../../../core/environment/testing/test-environment';
 import { ConfigService } from '../../../core/portals/config.service';
+import { routes } from '../../../app.routes';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { FILE_TRANSFER } from '../portal-services';
 import { EntryOpener } from './entry-opener.service';
@@ -16,7 +17,7 @@ beforeEach(() => {
     providers: [
       provideTestEnvironment(),
       { provide: P2DialogsService, useValue: dialogs },
-      { provide: Router, useValue: { navigateByUrl } },
+      { provide: Router, useValue: { navigateByUrl, config: routes } },
       { provide: FILE_TRANSFER, useValue: {} },
     ],
   });

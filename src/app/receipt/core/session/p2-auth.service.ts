@@ -1,11 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Subject, lastValueFrom } from 'rxjs';
-import { ConfigService } from '../../../core/portals/config.service';
 import { YeltConfigService } from '../vendor-servers/yelt-config.service';
-import { YELTReqResControllerService } from '../vendor-servers/yelt-reqres.controller.service';
+import { OpenPortal } from '../vendor-servers/open-portal.service';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
-import { P2ReqResControllerService } from '../request/p2-reqres.controller.service';
 import { P2BreadcrumbService } from '../state/p2-breadcrumb.service';
 import { P2ConfigService } from '../state/p2-config.service';
 import { PublicMenu } from './public-menu.service';
@@ -15,9 +13,7 @@ import { isSignedIn, p2Session } from '../state/storage-keys';
 /** Ends a signed-in session. On this side it always ends, whatever the server says. */
 @Injectable({ providedIn: 'root' })
 export class P2AuthService {
-  private readonly portals = inject(ConfigService);
-  private readonly receiptRequests = inject(P2ReqResControllerService);
-  private readonly vendorRequests = inject(YELTReqResControllerService);
+  private readonly portal = inject(OpenPortal);
   private readonly state = inject(P2ConfigService);
   private readonly vendorState = inject(YeltConfigService);
   private readonly trail = inject(P2BreadcrumbService);
@@ -48,8 +44,7 @@ export class P2AuthService {
 
   /** Each portal has servers of its own that keep the session. Ends with their answer, whatever it is. */
   async endOnServer(): Promise<void> {
-    const requests = this.portals.isYELT() ? this.vendorRequests : this.receiptRequests;
-    await lastValueFrom(requests.authLogout()).catch(() => undefined);
+    await lastValueFrom(this.portal.requests().authLogout()).catch(() => undefined);
   }
 
   clearSessionData(): void {
@@ -66,7 +61,7 @@ export class P2AuthService {
   /** The payment result stays readable after its session. */
   async conditionalRedirect(): Promise<void> {
     if (location.href.includes('p2-paymentresult')) return;
-    await this.router.navigateByUrl(this.portals.isYELT() ? '/yelt-login' : '/pavex');
+    await this.router.navigateByUrl(this.portal.isVendor() ? '/yelt-login' : '/pavex');
   }
 
   private async endHere(reloadMenu: boolean, toast: boolean): Promise<void> {

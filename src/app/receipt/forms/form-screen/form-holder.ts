@@ -10,7 +10,7 @@ import { FORM_PROFILE } from '../../../form-engine/form/form-profile';
 import { FormScope, Patch } from '../../../form-engine/form/form-scope';
 import { readForm } from '../../../form-engine/form/read-form';
 import { FieldRules, RuleHooks, Standing } from '../../../form-engine/rules/field-rules';
-import { sealed } from '../../../form-engine/rules/service-request';
+import { sealed } from '../../../form-engine/form/sealed';
 import { userValues, valuesBeside } from '../../../form-engine/rules/start-values';
 import { OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';

@@ -4,8 +4,9 @@ import { Observable, map } from 'rxjs';
 import { Raw, text } from '../../../core/request/answer';
 import { readableFailure } from '../../../core/request/readable-failure';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
-import { APPLICATION_STATE, REQUEST_CONTROLLER } from '../../core/portal-services';
+import { REQUEST_CONTROLLER } from '../../core/portal-services';
 import { P2CryptographyService } from '../../core/cryptography/p2-cryptography.service';
+import { P2ConfigService } from '../../core/state/p2-config.service';
 import { p2Session } from '../../core/state/storage-keys';
 import { ChildRows } from '../child-rows/child-rows';
 import { ChildSteps } from '../child-step/child-steps';
@@ -24,7 +25,7 @@ export class P2GenericFormService extends FormServices {
   private readonly cryptography = inject(P2CryptographyService);
   private readonly translate = inject(TranslateService);
 
-  readonly unwanted = inject(APPLICATION_STATE).unwantedCharacters();
+  readonly unwanted = inject(P2ConfigService).unwantedCharacters();
 
   readonly children = new ChildSteps(this);
   /** What a search of child records has found last. */

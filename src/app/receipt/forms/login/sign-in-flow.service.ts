@@ -13,7 +13,7 @@ import { BY_CODE, isByCode } from '../actions/code-request.service';
 import { FormFlow } from '../actions/form-flow';
 import { Field } from '../../../form-engine/form/field';
 import { FormScope } from '../../../form-engine/form/form-scope';
-import { sealed } from '../../../form-engine/rules/service-request';
+import { sealed } from '../../../form-engine/form/sealed';
 import { LoginAction, readLoginAction } from './login-action';
 
 /** Whatever a button names: there is one server that gives tokens. */

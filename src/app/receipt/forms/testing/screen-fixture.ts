@@ -5,6 +5,7 @@ import { RouterTestingHarness } from '@angular/router/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Observable, of } from 'rxjs';
 import { vi } from 'vitest';
+import { routes as appRoutes } from '../../../app.routes';
 import { TEST_ORIGIN, provideTestEnvironment } from '../../../core/environment/testing/test-environment';
 import { Exchange, HttpExchange } from '../../../core/request/exchange';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
@@ -13,6 +14,11 @@ import { ScreenReuse } from '../../../screen-reuse';
 
 @Component({ template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 class ElsewhereComponent {}
+
+/** The portals' other screens, which nothing here needs to load. */
+const ELSEWHERE: Routes = appRoutes
+  .filter(({ data }) => data?.['portal'])
+  .map(({ path, data }) => ({ path, data, component: ElsewhereComponent }));
 
 /** Servers that answer a described screen by the end of a path, and keep what they were sent. */
 export class ScreenServers {
@@ -42,7 +48,7 @@ export function provideScreens(routes: Routes): ScreenServers {
     providers: [
       provideTestEnvironment(),
       provideTranslateService(),
-      provideRouter([...routes, { path: '**', component: ElsewhereComponent }]),
+      provideRouter([...routes, ...ELSEWHERE, { path: '**', component: ElsewhereComponent }]),
       { provide: RouteReuseStrategy, useExisting: ScreenReuse },
       { provide: HttpExchange, useValue: servers },
       { provide: PortalShell, useValue: { logout: async () => true } },

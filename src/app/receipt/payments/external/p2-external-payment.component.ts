@@ -5,10 +5,8 @@ import { Raw } from '../../../core/request/answer';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { HASH_FUNCTIONS, P2CryptographyService } from '../../core/cryptography/p2-cryptography.service';
 import { P2ReqResControllerService } from '../../core/request/p2-reqres.controller.service';
-import { BankWindow } from '../run/bank-window.service';
-import { PayerAddress } from '../run/payer-address.service';
-import { PaymentDraft } from '../run/payment-draft';
-import { EXTERNAL, PAYMENT_ROAD } from '../run/payment-road';
+import { paymentProviders } from '../run/payment-providers';
+import { EXTERNAL } from '../run/payment-road';
 import { PaymentRun } from '../run/payment-run.service';
 import { P2ModeSelectionComponent } from '../steps/mode/p2-mode-selection.component';
 import { StepDirective } from '../../core/widgets/steps/step.directive';
@@ -32,14 +30,7 @@ import { ExternalDraft } from './external-draft.service';
   `,
   styleUrl: '../steps/host.scss',
   host: { class: 'page' },
-  providers: [
-    PaymentRun,
-    BankWindow,
-    PayerAddress,
-    ExternalDraft,
-    { provide: PaymentDraft, useExisting: ExternalDraft },
-    { provide: PAYMENT_ROAD, useValue: EXTERNAL },
-  ],
+  providers: [paymentProviders(ExternalDraft, EXTERNAL)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class P2ExternalPaymentComponent {

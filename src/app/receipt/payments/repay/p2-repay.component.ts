@@ -4,9 +4,8 @@ import { ActivatedRoute } from '@angular/router';
 import { text } from '../../../core/request/answer';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../../core/request/p2-reqres.controller.service';
-import { BankWindow } from '../run/bank-window.service';
-import { PaymentDraft } from '../run/payment-draft';
-import { PAYMENT_ROAD, REPAY } from '../run/payment-road';
+import { paymentProviders } from '../run/payment-providers';
+import { REPAY } from '../run/payment-road';
 import { PaymentRun } from '../run/payment-run.service';
 import { WayHome } from '../run/way-home.service';
 import { P2ModeSelectionComponent } from '../steps/mode/p2-mode-selection.component';
@@ -48,13 +47,7 @@ const NOTICE = [
   `,
   styleUrl: '../steps/host.scss',
   host: { class: 'page' },
-  providers: [
-    PaymentRun,
-    BankWindow,
-    P2RepayCommonService,
-    { provide: PaymentDraft, useExisting: P2RepayCommonService },
-    { provide: PAYMENT_ROAD, useValue: REPAY },
-  ],
+  providers: [paymentProviders(P2RepayCommonService, REPAY)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class P2RepayComponent {

@@ -8,13 +8,11 @@ import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../../core/request/p2-reqres.controller.service';
 import { P2StorageService } from '../../core/request/p2-storage.service';
 import { P2_DATE_SETTINGS } from '../../core/widgets/date-settings';
-import { BankWindow } from '../run/bank-window.service';
+import { paymentProviders } from '../run/payment-providers';
 import { DEPARTMENTS_KEY, departmentsFrom } from '../run/departments';
 import type { ListOption } from '../../../form-engine/form/form-metadata';
 import { optionsFrom } from '../../core/state/list-option';
-import { PayerAddress } from '../run/payer-address.service';
-import { PaymentDraft } from '../run/payment-draft';
-import { PAYMENT_ROAD, WIZARD } from '../run/payment-road';
+import { WIZARD } from '../run/payment-road';
 import { PaymentRun } from '../run/payment-run.service';
 import { P2ModeSelectionComponent } from '../steps/mode/p2-mode-selection.component';
 import { StepDirective } from '../../core/widgets/steps/step.directive';
@@ -51,12 +49,7 @@ import { WizardEntry } from './wizard-entry.service';
     { provide: FormServices, useExisting: P2GenericFormService },
     { provide: FIELD_KINDS, useValue: PLAIN_KINDS },
     P2_DATE_SETTINGS,
-    PaymentRun,
-    BankWindow,
-    PayerAddress,
-    WizardDraft,
-    { provide: PaymentDraft, useExisting: WizardDraft },
-    { provide: PAYMENT_ROAD, useValue: WIZARD },
+    paymentProviders(WizardDraft, WIZARD),
     WizardEntry,
     DepartmentFlow,
     SubServices,

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Router, provideRouter } from '@angular/router';
+import { routes } from '../../../app.routes';
 import { provideTestEnvironment } from '../../../core/environment/testing/test-environment';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { FILE_TRANSFER } from '../../core/portal-services';
@@ -19,7 +20,7 @@ describe('an entry of the side menu', () => {
     done.length = 0;
     TestBed.configureTestingModule({
       providers: [
-        provideRouter([]),
+        provideRouter(routes),
         provideTestEnvironment({ isMobileApp }),
         { provide: PortalShell, useValue: { closeSideNav: noting('close') } },
         { provide: FILE_TRANSFER, useValue: { downloadFile: noting('download') } },
