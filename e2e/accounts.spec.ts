@@ -115,7 +115,7 @@ test('an officer names and unlocks user IDs, and works under any of their roles'
   await field(page, 'PASSWORD_FORM').fill('Welcome1');
   await button(page, english('SUBMIT_BTN')).click();
   await field(page, 'ENTER_OTP').waitFor();
-  await field(page, 'ENTER_OTP').fill(lastCode(sandbox, '9000000005'));
+  await field(page, 'ENTER_OTP').fill(await lastCode(sandbox, '9000000005'));
   await button(page, english('VERIFY_BTN')).click();
   await expect(unlock).toHaveCount(0);
   expect(modes(sandbox)).toEqual(['UPDATE', 'OTP', 'OTP', 'AUTH']);
@@ -155,7 +155,7 @@ test('an employee links a further user ID, and unlinks the current one', async (
   await field(page, 'YOUR_USER_ID').fill('AUD600');
   await button(page, english('SUBMIT_BTN')).click();
   await field(page, 'ENTER_OTP').waitFor();
-  await field(page, 'ENTER_OTP').fill(lastCode(sandbox, '9000000001'));
+  await field(page, 'ENTER_OTP').fill(await lastCode(sandbox, '9000000001'));
   await button(page, english('VERIFY_BTN')).click();
   await expect(userIdCard(page, 'AUD600')).toContainText('No Name');
 
@@ -272,8 +272,8 @@ test('on an Android phone the code links the ID by itself, once, and only while 
   await sandbox.device('android');
   // Messages come when the test says so, however fast the machine is.
   await page.route(/\/sandbox\/messages/, (route) => route.fulfill({ json: [] }));
-  const receiveCode = () =>
-    page.evaluate((text) => window.simulatedPhone.receiveMessage(text), `OTP-${lastCode(sandbox, '9000000001')}`);
+  const receiveCode = async () =>
+    page.evaluate((text) => window.simulatedPhone.receiveMessage(text), `OTP-${await lastCode(sandbox, '9000000001')}`);
   await open(page, '9000000001', '1111');
   await page.getByRole('checkbox').click();
   await field(page, 'ENTER_KAVO_USER_ID_FORM').fill('FARHAN01');
@@ -287,7 +287,7 @@ test('on an Android phone the code links the ID by itself, once, and only while 
   await field(page, 'ENTER_OTP').waitFor();
   const answer = await holdAnswers(page, LINK);
   await receiveCode();
-  await expect(field(page, 'ENTER_OTP')).toHaveValue(lastCode(sandbox, '9000000001'));
+  await expect(field(page, 'ENTER_OTP')).toHaveValue(await lastCode(sandbox, '9000000001'));
   await button(page, english('VERIFY_BTN')).click();
   answer();
   await expect(field(page, 'FULL_NAME_FORM')).toHaveValue('Farhan Ali');

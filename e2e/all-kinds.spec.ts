@@ -66,7 +66,7 @@ test('every kind of field is saved as the servers expect it', async ({ page, san
   await button(dialog(page), 'OK').click();
   await page.getByLabel('Enter text').fill('abc123');
   await button(page, 'Generate OTP').click();
-  await fillIn(page, { OTP: lastCode(sandbox, MOBILE) });
+  await fillIn(page, { OTP: await lastCode(sandbox, MOBILE) });
 
   await button(page, 'SUBMIT').click();
   await expect(page.getByText('File Upload Required')).toHaveCount(1);

@@ -99,7 +99,7 @@ for (const device of [undefined, 'android'] as const) {
     await field(page, 'Mobile No').fill(mobile);
     await button(page, 'Generate OTP').click();
     await expect(button(page, 'LOGIN')).toBeVisible();
-    await fillIn(page, { OTP: lastCode(sandbox, mobile) });
+    await fillIn(page, { OTP: await lastCode(sandbox, mobile) });
 
     await field(page, 'Mobile No').fill('900000001');
     await expect(button(page, 'LOGIN')).toBeVisible();

@@ -20,7 +20,7 @@ test('a receipt is sent again to whoever proves the number', async ({ page, sand
   await expect(page.getByText('Please enter all the mandatory fields first!')).toBeVisible();
   await expect(page.getByLabel('OTP', { exact: true })).toBeFocused();
 
-  await fillIn(page, { OTP: lastCode(sandbox, MOBILE) });
+  await fillIn(page, { OTP: await lastCode(sandbox, MOBILE) });
   await submit.click();
   await confirmEntries(page, 'There is no receipt for this GRN.');
   await expect(submit).toHaveCount(0);
@@ -32,7 +32,7 @@ test('a receipt is sent again to whoever proves the number', async ({ page, sand
   await fillIn(page, { GRN: '192025260000000011' });
   await button(page, 'Generate Temporary Password').click();
   await expect(page.getByText('Resend will be activated after')).toBeVisible();
-  await fillIn(page, { 'Temporary Password': lastCode(sandbox, MOBILE) });
+  await fillIn(page, { 'Temporary Password': await lastCode(sandbox, MOBILE) });
   await submit.click();
   await confirmEntries(page, 'The receipt is on its way to ******0001');
 

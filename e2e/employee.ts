@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { Locator, Page } from '@playwright/test';
-import { TestSandbox } from './sandbox';
+import { TestSandbox, expect } from './sandbox';
 
 export type Language = 'eng' | 'ben';
 
@@ -51,9 +51,11 @@ export async function signIn(page: Page, mobileNo: string, mpin: string, text = 
   await button(page, text('LOGIN_TITLE')).click();
 }
 
-/** The code of the last text message to a number. */
-export function lastCode({ state }: TestSandbox, mobileNo: string): string {
-  return state.textMessages.findLast(({ to }) => to === mobileNo)!.text.match(/-(\d+)/)![1];
+/** The code of the last text message to a number, which may still be on its way. */
+export async function lastCode({ state }: TestSandbox, mobileNo: string): Promise<string> {
+  const message = () => state.textMessages.findLast(({ to }) => to === mobileNo);
+  await expect.poll(message, { message: `a text message to ${mobileNo}` }).toBeTruthy();
+  return message()!.text.match(/-(\d+)/)![1];
 }
 
 /** What was typed in secret, and every access token. */

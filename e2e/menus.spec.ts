@@ -116,7 +116,7 @@ test('each kind of party is shown round the home screen once, and again on deman
   await page.getByLabel(text('PHONE_NO_PENSIONER_FORM')).fill('9812345678');
   await button(page, text('REQUEST_OTP_BTN')).click();
   await expect(page).toHaveURL('/otp');
-  await page.getByLabel(text('ENTER_OTP')).fill(lastCode(sandbox, '9812345678'));
+  await page.getByLabel(text('ENTER_OTP')).fill(await lastCode(sandbox, '9812345678'));
   await button(page, text('VERIFY_BTN')).click();
   await button(page, 'OK').last().click();
   await expect(help(page)).toBeVisible();

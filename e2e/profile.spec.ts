@@ -35,7 +35,7 @@ async function startEditing(page: Page): Promise<void> {
 async function proveChanges(page: Page, sandbox: TestSandbox, mobileNo: string): Promise<void> {
   await button(page, 'GENERATE OTP').click();
   await expect(field(page, 'OTP')).toBeVisible();
-  await fillIn(page, { OTP: lastCode(sandbox, mobileNo) });
+  await fillIn(page, { OTP: await lastCode(sandbox, mobileNo) });
   await button(page, 'NEXT').click();
 }
 
@@ -128,7 +128,7 @@ test('a new question is proved again after a refusal, and its answer can be read
   await expect(field(page, 'OTP')).toHaveValue('');
   await expect(field(page, 'Security answer')).toHaveValue('St. Mary 3');
   expect(sandbox.requests(SEND_CODE)).toHaveLength(2);
-  await fillIn(page, { OTP: lastCode(sandbox, FARID) });
+  await fillIn(page, { OTP: await lastCode(sandbox, FARID) });
   await button(page, 'NEXT').click();
   await confirm(page);
   await button(dialog(page), 'OK').click();

@@ -32,7 +32,9 @@ async function signIn(page: Page, mobileNo: string, isMobileApp = false): Promis
 
 async function giveCode(page: Page, sandbox: TestSandbox, mobileNo: string): Promise<void> {
   await expect(dialog(page)).toContainText('Verify OTP (One Time Password)');
-  await dialog(page).getByLabel('OTP', { exact: true }).fill(lastCode(sandbox, mobileNo));
+  await dialog(page)
+    .getByLabel('OTP', { exact: true })
+    .fill(await lastCode(sandbox, mobileNo));
   await button(dialog(page), 'OK').click();
 }
 
@@ -123,7 +125,7 @@ test('an administrator without a second password sets one, and signs in with it'
   await expect(page).toHaveURL('/ui?id=pvx.l2password.set');
   await fillIn(page, { 'New password': 'Better#99', 'New password again': 'Better#99' });
   await button(page, 'Generate OTP').click();
-  await fillIn(page, { OTP: lastCode(sandbox, mobileNo) });
+  await fillIn(page, { OTP: await lastCode(sandbox, mobileNo) });
   await button(page, 'SET PASSWORD').click();
   await dialog(page).getByLabel('Verified and checked').check();
   await button(dialog(page), 'CONFIRM').click();
@@ -235,7 +237,7 @@ test("the administrators' code page sends a code to the number handed to it", as
     );
   await open('"9000000032"');
   await expect(page.getByText('A code has been sent').first()).toBeVisible();
-  await field(page, 'OTP').fill(lastCode(sandbox, '9000000032'));
+  await field(page, 'OTP').fill(await lastCode(sandbox, '9000000032'));
   expect(sandbox.requests(CODES)[0]!.body.req).toEqual({ mob: '9000000032', typeId: '60' });
   await page.locator('app-admin-login').getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL('/p2-login');

@@ -24,7 +24,7 @@ async function provideNumber(page: Page, mobileNo: string): Promise<void> {
 
 async function chooseSecret(page: Page, sandbox: TestSandbox, mobileNo: string, secret = NEW): Promise<void> {
   const [first, second] = /^\d+$/.test(secret) ? ['Q-PIN', 'Confirm Q-PIN'] : ['Password.', 'Confirm Password'];
-  await fillIn(page, { OTP: lastCode(sandbox, mobileNo), [first]: secret, [second]: secret });
+  await fillIn(page, { OTP: await lastCode(sandbox, mobileNo), [first]: secret, [second]: secret });
   await step(page, 'Submit').click();
 }
 
@@ -58,13 +58,13 @@ test('with the answer to his question a user sets a new password, after a refusa
   await expect(page.getByLabel('OTP', { exact: true })).toHaveValue('');
 
   sandbox.fail(RESET, { status: 504 });
-  await fillIn(page, { OTP: lastCode(sandbox, mobileNo) });
+  await fillIn(page, { OTP: await lastCode(sandbox, mobileNo) });
   await step(page, 'Submit').click();
   await expect(dialog(page)).toContainText('Gateway Timeout');
   await button(dialog(page), 'Ok').click();
   await expect.poll(() => sandbox.state.textMessages.length).toBe(codes + 2);
   await expect(page.getByLabel('OTP', { exact: true })).toHaveValue('');
-  await fillIn(page, { OTP: lastCode(sandbox, mobileNo) });
+  await fillIn(page, { OTP: await lastCode(sandbox, mobileNo) });
   await step(page, 'Submit').click();
   await button(dialog(page), 'LOGIN').click();
 

@@ -43,7 +43,7 @@ async function chooseSecret(page: Page, sandbox: TestSandbox, mobileNo: string, 
     build === 'web'
       ? { 'Password.': NEW_PASSWORD, 'Confirm Password': NEW_PASSWORD }
       : { 'Q-PIN': NEW_QPIN, 'Confirm Q-PIN': NEW_QPIN };
-  await fillIn(page, { OTP: lastCode(sandbox, mobileNo), ...values });
+  await fillIn(page, { OTP: await lastCode(sandbox, mobileNo), ...values });
 }
 
 async function answerQuestion(page: Page): Promise<void> {
@@ -151,7 +151,7 @@ test('who comes from the sign-in page without a password sets one by his QPIN', 
   await expect(dialog(page)).toContainText('Your QPIN is not right.');
   await button(dialog(page), 'Ok').click();
   await expect(field(page, 'OTP')).toHaveValue('');
-  await fillIn(page, { 'Q-PIN': QPIN, OTP: lastCode(sandbox, PHONE_ONLY) });
+  await fillIn(page, { 'Q-PIN': QPIN, OTP: await lastCode(sandbox, PHONE_ONLY) });
   await button(page, 'SUBMIT').click();
   await button(dialog(page), 'LOGIN').click();
   await signIn(page, PHONE_ONLY, NEW_PASSWORD);
@@ -223,7 +223,7 @@ test('a refusal costs a captcha or a code, and no entry', async ({ page, sandbox
   await button(dialog(page), 'Ok').click();
   await expect(field(page, 'OTP')).toHaveValue('');
   await expect(button(page, 'NEXT')).toBeDisabled();
-  await fillIn(page, { OTP: lastCode(sandbox, NEW_NUMBER) });
+  await fillIn(page, { OTP: await lastCode(sandbox, NEW_NUMBER) });
   await button(page, 'NEXT').click();
   await expect(field(page, 'First Name')).toHaveValue('Anne');
   await button(page, 'SUBMIT').click();

@@ -121,7 +121,7 @@ test('a high-security report asks for a code, and keeps it to itself', async ({ 
   await page.getByLabel("Payer's mobile number").fill('9812345678');
   await button(page, 'GENERATE OTP').click();
   await expect(page.getByText('A code has been sent to ******5678.')).toBeVisible();
-  const code = lastCode(sandbox, '9812345678');
+  const code = await lastCode(sandbox, '9812345678');
   await page.getByLabel('OTP', { exact: true }).fill(code);
   await page.keyboard.press('Enter');
   await expect(page.getByText('192025260000000011')).toBeVisible();

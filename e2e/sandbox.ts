@@ -5,6 +5,7 @@ import { Sandbox, startSandbox } from '../sandbox/server';
 import { DEVICE_COOKIE, SETTINGS_COOKIE } from '../sandbox/site';
 import type { SandboxState } from '../sandbox/state';
 import { expectAccessible } from './accessible';
+import { useByHand } from './hand';
 
 export { expect } from '@playwright/test';
 
@@ -60,9 +61,10 @@ export const test = base.extend<{ sandbox: TestSandbox }, { server: Sandbox }>({
     { scope: 'worker' },
   ],
   baseURL: ({ server }, use) => use(server.address),
-  // Every walk ends with a look at the screen that it has reached.
   page: async ({ page }, use, info) => {
+    await useByHand(page);
     await use(page);
+    // Every walk ends with a look at the screen that it has reached.
     if (info.status === info.expectedStatus && /^http/.test(page.url())) await expectAccessible(page);
   },
   sandbox: [

@@ -40,7 +40,7 @@ for (const language of ['eng', 'ben'] as const) {
     await expect(page).toHaveURL('/otp');
     await expect(page.getByText('E120:This phone is new.')).toBeVisible();
     await expect(page.getByRole('timer')).toHaveText(/02:00|01:59/);
-    const code = lastCode(sandbox, '9000000004');
+    const code = await lastCode(sandbox, '9000000004');
     await page.getByLabel(text('ENTER_OTP')).fill(code);
     await button(page, text('VERIFY_BTN')).click();
     await expect(page).toHaveURL('/dashboard');
@@ -119,7 +119,7 @@ test('a newcomer signs up once the terms are accepted', async ({ page, sandbox }
   await request.click();
 
   await expect(page).toHaveURL('/otp');
-  await page.getByLabel(english('ENTER_OTP')).fill(lastCode(sandbox, '9000000006'));
+  await page.getByLabel(english('ENTER_OTP')).fill(await lastCode(sandbox, '9000000006'));
   await button(page, english('VERIFY_BTN')).click();
   await expect(outcome(page, 'INFO_SIGNUP_STATUSTXT')).toBeVisible();
   expect(sandbox.requests(REGISTRATION)).toHaveLength(1);
@@ -157,7 +157,7 @@ for (const { party, typeId, field } of [
     await expect(page.getByRole('timer')).toHaveText(/02:00|01:5\d/);
     await expect(code).toHaveValue('123');
 
-    const newest = lastCode(sandbox, '9812345678');
+    const newest = await lastCode(sandbox, '9812345678');
     await code.fill(newest);
     sandbox.fail(MODULES, { errDesc: 'E2:No modules today' });
     await button(page, english('VERIFY_BTN')).click();
@@ -195,7 +195,7 @@ test('a forgotten MPIN is replaced', async ({ page, sandbox }) => {
   const mpin = page.getByLabel(english('NEW_MPIN'));
   const confirmation = page.getByLabel(english('CONFIRM_MPIN_FORM'));
   await answer.fill('Green');
-  await temporary.fill(lastCode(sandbox, '9000000001'));
+  await temporary.fill(await lastCode(sandbox, '9000000001'));
   await mpin.fill('1357');
   await confirmation.fill('1357');
   await submit.click();
@@ -207,7 +207,7 @@ test('a forgotten MPIN is replaced', async ({ page, sandbox }) => {
   await expect(page.getByRole('timer')).toBeVisible();
   await expect(temporary).toHaveValue('');
   await answer.fill('Blue');
-  await temporary.fill(lastCode(sandbox, '9000000001'));
+  await temporary.fill(await lastCode(sandbox, '9000000001'));
   await mpin.fill('2468');
   await expect(submit).toBeDisabled();
   await confirmation.fill('2468');
@@ -274,7 +274,7 @@ test.describe('refusals and bad networks', () => {
     await card(page, 'LOGIN_AS_PENSIONER_BTN').click();
     await page.getByLabel(english('PHONE_NO_PENSIONER_FORM')).fill('9812345678');
     await button(page, english('REQUEST_OTP_BTN')).click();
-    await page.getByLabel(english('ENTER_OTP')).fill(lastCode(sandbox, '9812345678'));
+    await page.getByLabel(english('ENTER_OTP')).fill(await lastCode(sandbox, '9812345678'));
     await button(page, english('VERIFY_BTN')).click();
     await button(page, 'OK').last().click();
     await expect(page).toHaveURL('/dashboard');
@@ -324,7 +324,7 @@ test('on an Android phone the temporary MPIN fills itself in, and the back key k
   await page.getByLabel(english('CONFIRM_MPIN_FORM')).fill('2468');
   const submit = button(page, english('SUBMIT_BTN'));
   await expect(submit).toBeEnabled();
-  await expect(page.getByLabel(english('RECEIVED_MPIN'))).toHaveValue(lastCode(sandbox, '9000000001'));
+  await expect(page.getByLabel(english('RECEIVED_MPIN'))).toHaveValue(await lastCode(sandbox, '9000000001'));
   expect(sandbox.requests(MPIN)).toHaveLength(1);
   await submit.click();
   await expect(outcome(page, 'INFO_RESET_MPIN_STATUSTXT')).toBeVisible();

@@ -106,7 +106,9 @@ test('an individual signs in with a code, and gets another after a wrong one', a
   await button(page, 'LOGIN').click();
   await dismiss(page, 'The code is not right.');
   expect(sandbox.state.textMessages.filter(({ to }) => to === INDIVIDUAL)).toHaveLength(2);
-  await field(page, 'OTP').last().fill(lastCode(sandbox, INDIVIDUAL));
+  await field(page, 'OTP')
+    .last()
+    .fill(await lastCode(sandbox, INDIVIDUAL));
 
   sandbox.fail(TOKENS, { status: 504 });
   await button(page, 'LOGIN').click();
@@ -183,7 +185,7 @@ test('refused or unheard, a vendor is told and leaves no keys', async ({ page, s
 async function choosePassword(page: Page, sandbox: TestSandbox, mobileNo: string, password: string): Promise<void> {
   await expect(page.locator('yelt-otp').getByRole('status')).toBeVisible();
   await fillIn(page, { 'New Password': password, 'Confirm New Password': password });
-  await field(page, 'OTP').fill(lastCode(sandbox, mobileNo));
+  await field(page, 'OTP').fill(await lastCode(sandbox, mobileNo));
   await button(page, 'Set Password').click();
 }
 
@@ -237,12 +239,12 @@ test('a forgotten password is replaced, after lost and wrong codes, too', async 
   await expect.poll(codes).toBe(2);
   await expect(field(page, 'OTP')).toHaveValue('');
   sandbox.fail(CONFIRMATION, { merge: { resp: { data: [{ status: 'F' }] } } });
-  await field(page, 'OTP').fill(lastCode(sandbox, VENDOR));
+  await field(page, 'OTP').fill(await lastCode(sandbox, VENDOR));
   await button(page, 'Set Password').click();
   await dismiss(page, 'Invalid OTP');
   await expect.poll(codes).toBe(3);
   await expect(field(page, 'New Password')).toHaveValue(NEW);
-  await field(page, 'OTP').fill(lastCode(sandbox, VENDOR));
+  await field(page, 'OTP').fill(await lastCode(sandbox, VENDOR));
   await button(page, 'Set Password').click();
   await dismiss(page, 'Your password has been set successfully.');
   await expectChanged(page, VENDOR, PASSWORD, NEW);
@@ -258,7 +260,7 @@ test('a changed password ends the session', async ({ page, sandbox }) => {
   await dismiss(page, 'Something went wrong while setting your password');
   await expect.poll(() => sandbox.state.textMessages.length).toBe(2);
   await fillIn(page, { 'Current Password': PASSWORD });
-  await field(page, 'OTP').fill(lastCode(sandbox, VENDOR));
+  await field(page, 'OTP').fill(await lastCode(sandbox, VENDOR));
   await button(page, 'Set Password').click();
   await button(dialog(page), 'OK').click();
   await page.waitForURL(/\/(landing|language|splash)?$/);
