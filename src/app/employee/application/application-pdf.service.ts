@@ -27,12 +27,15 @@ export interface ApplicationReportRequest {
 export interface ApplicationPdf {
   /** The application as its notification names it. */
   title: string;
+  /** What is said while there is none: a key of the group `DIALOG`. */
+  missing: string;
   /** Builds the request around the application's id. */
   request: (id: string | number) => ApplicationReportRequest;
 }
 
 interface ReportFacts {
   title: string;
+  missing?: string;
   reportName: string;
   relativePath: string;
   /** The parameter that holds the application's id. */
@@ -44,10 +47,17 @@ interface ReportFacts {
 }
 
 /** The reports differ in a few facts. */
-export function applicationPdf({ title, idName, dbHelper, ...report }: ReportFacts): ApplicationPdf {
+export function applicationPdf({
+  title,
+  missing = 'APPLICATION_DOWNLOAD_ERROR_MSG',
+  idName,
+  dbHelper,
+  ...report
+}: ReportFacts): ApplicationPdf {
   const { reportName, relativePath, subReportFolderName = null } = report;
   return {
     title,
+    missing,
     request: (id) => ({
       reportName,
       relativePath,
@@ -73,9 +83,13 @@ export class ApplicationPdfService {
   private readonly environment = inject(ENVIRONMENT);
   private running?: Subscription;
 
-  downloadApplicationReport({ title, request }: ApplicationPdf, id: string | number | undefined, open: boolean): void {
+  downloadApplicationReport(
+    { title, missing, request }: ApplicationPdf,
+    id: string | number | undefined,
+    open: boolean,
+  ): void {
     if (!id) {
-      this.messages.toast('REPORT_DOWNLOAD_ERROR_MSG');
+      this.messages.toast(missing);
       return;
     }
     if (this.running?.closed === false) return;

@@ -38,7 +38,8 @@ export function leavePdf(
   report: { reportName: string; file: string; idName: string; subReportFolderName?: string },
 ): ApplicationPdf {
   const { file, subReportFolderName = 'Leave_Reports', ...names } = report;
-  return applicationPdf({ title, ...names, relativePath: `Leave_Reports/${file}.jrxml`, subReportFolderName });
+  const relativePath = `Leave_Reports/${file}.jrxml`;
+  return applicationPdf({ title, missing: 'REPORT_DOWNLOAD_ERROR_MSG', ...names, relativePath, subReportFolderName });
 }
 
 export const LEAVE_PDF = leavePdf('Leave application', {
