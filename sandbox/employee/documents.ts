@@ -22,14 +22,15 @@ export function documentEndpoints(endpoint: Endpoint): void {
       `no application ${req.refId}`,
     );
     demand(body.file.content.length <= LARGEST && TYPES.includes(body.file.type), `the file ${body.file.fileName}`);
-    const docId = String(state.documents.length + 1);
+    // The number of a document that was deleted may be given again.
+    const docId = String(Math.max(0, ...state.documents.map((document) => Number(document.docId))) + 1);
     state.documents.push({ ...req, docId, contentId: `c${docId}`, file: body.file });
     return success({ docId, contentId: `c${docId}` });
   });
 
   employee<DocumentPlace>('/mobile/app/doc/ws/file/list', { auth: true }, ({ req, state }) => {
     const files = state.documents
-      .filter(({ refId, reqType, file }) => refId === req.refId && reqType === req.reqType && file.content.length > 0)
+      .filter(({ refId, reqType }) => refId === req.refId && reqType === req.reqType)
       .map(({ fileDesc, file, docId, contentId, fileRef1 }) => ({
         fileDesc,
         fileName: file.fileName,
@@ -49,16 +50,13 @@ export function documentEndpoints(endpoint: Endpoint): void {
   employee<Handle & { refId: string }>('/mobile/app/doc/ws/file/del', { auth: true }, ({ req, state }) => {
     const found = find(state.documents, req);
     demand(found.refId === req.refId, `document ${req.docId} is not of ${req.refId}`);
-    // The place stays, so that no later document gets the same number.
-    found.file = { ...found.file, content: Buffer.alloc(0) };
+    state.documents = state.documents.filter((document) => document !== found);
     return success(undefined, { msg: `${found.file.fileName} was deleted.` });
   });
 }
 
 function find(documents: StoredDocument[], { docId, contentId }: Handle): StoredDocument {
-  const found = documents.find(
-    (one) => one.docId === docId && one.contentId === contentId && one.file.content.length > 0,
-  );
+  const found = documents.find((one) => one.docId === docId && one.contentId === contentId);
   demand(found, `no document ${docId}`);
   return found;
 }

@@ -49,7 +49,7 @@ describe('the flow of an application', () => {
             act: (work: () => Promise<void>) => work(),
             ask: firstValueFrom,
             leave: () => log.push('leave'),
-            isSubmitting: signal(false),
+            isFormClosed: signal(false),
           },
         },
         {

@@ -1,4 +1,4 @@
-import { DestroyRef, inject } from '@angular/core';
+import { ApplicationRef, DestroyRef, inject } from '@angular/core';
 import { EmptyError, Observable } from 'rxjs';
 import { SheetOpener } from '../../core/dialogs/sheet-opener.service';
 import { LostAnswer } from '../../core/request/lost-answer';
@@ -53,6 +53,7 @@ export class ActionFlow<Choice = unknown> {
   private readonly messages = inject(ApplicationMessages);
   private readonly sheets = inject(SheetOpener);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly app = inject(ApplicationRef);
 
   constructor(private readonly settings: FlowSettings<Choice>) {}
 
@@ -60,18 +61,28 @@ export class ActionFlow<Choice = unknown> {
   proceed(): Promise<void> {
     return this.session.act(async () => {
       const action = await this.chooseAction();
-      if (action) await this.perform(action);
+      if (action) await this.withFormClosed(() => this.perform(action));
     });
   }
 
   /** For screens with a button of their own in place of the sheet. */
   forward(): Promise<void> {
-    return this.session.act(() => this.forwardStored('forward'));
+    return this.session.act(() => this.withFormClosed(() => this.forwardStored('forward')));
+  }
+
+  /** What was valid when the user went on is what goes out. */
+  private async withFormClosed(work: () => Promise<void>): Promise<void> {
+    this.session.isFormClosed.set(true);
+    try {
+      await work();
+    } finally {
+      this.session.isFormClosed.set(false);
+    }
   }
 
   private async chooseAction(): Promise<SheetAction | undefined> {
-    const { sheet, offered, isFormValid } = this.settings;
-    const isInvalid = isFormValid ? !isFormValid() : false;
+    const { sheet, offered } = this.settings;
+    const isInvalid = !this.isFormValid();
     const actions = offered();
     const buttonList: ActionSheetButton[] = [
       { id: 0, name: 'CLOSE_BTN', hidden: false, disabled: false },
@@ -84,7 +95,9 @@ export class ActionFlow<Choice = unknown> {
       })),
     ];
     const chosen = await this.sheets.result<number>(FormsActionSheetComponent, { buttonList }, this.destroyRef);
-    return chosen ? sheet[chosen - 1]?.action : undefined;
+    const entry = chosen ? sheet[chosen - 1] : undefined;
+    // The form can be changed again while the sheet goes.
+    return entry?.needsValidForm && !this.isFormValid() ? undefined : entry?.action;
   }
 
   private perform(action: SheetAction): Promise<void> {
@@ -100,6 +113,12 @@ export class ActionFlow<Choice = unknown> {
       default:
         return this.decide(action);
     }
+  }
+
+  /** The limits of fields follow the last key press with the next rendering, and so do their checks. */
+  private isFormValid(): boolean {
+    this.app.tick();
+    return this.settings.isFormValid?.() ?? true;
   }
 
   private isNew(): boolean {
@@ -153,7 +172,6 @@ export class ActionFlow<Choice = unknown> {
   private async submit(submission: Submission, choice?: Choice): Promise<string | null> {
     const loader = this.settings.loaders === 'byAction' ? SUBMISSIONS[submission].loader : undefined;
     const answer = this.settings.send(submission, choice).pipe(readableFailure());
-    this.session.isSubmitting.set(true);
     try {
       const number = await this.session.ask(answer, loader);
       this.settings.submitted?.(submission, number);
@@ -162,8 +180,6 @@ export class ActionFlow<Choice = unknown> {
       if (failure instanceof EmptyError) throw failure;
       await this.tellFailure(failure as string | LostAnswer);
       return null;
-    } finally {
-      this.session.isSubmitting.set(false);
     }
   }
 

@@ -42,8 +42,8 @@ export class ApplicationSession implements OnDestroy {
   private readonly path = this.routes.getCurrentRouteUrl();
   private readonly closed = new ReplaySubject<void>(1);
   private readonly acting = signal(false);
-  /** A submission is out. Its answer refills the form, which takes no input meanwhile. */
-  readonly isSubmitting = signal(false);
+  /** The application is on its way, from the choice of an action to its end: the form takes no input meanwhile. */
+  readonly isFormClosed = signal(false);
   private isLeaving = false;
   private hasFailed = false;
 

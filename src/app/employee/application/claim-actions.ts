@@ -20,13 +20,13 @@ export function actionTypeOf(submission: Submission): string {
   return ACTION_TYPES[submission as ClaimAction];
 }
 
-/** Loans and tours: a draft may still lack something. */
+/** Loans and tours. */
 export const SAVE_AND_FORWARD_SHEET: readonly SheetEntry[] = [
-  { action: 'save', name: 'SAVE_DRAFT_BTN' },
-  { action: 'saveAndForward', name: 'SAVE_FORWARD_BTN' },
-  { action: 'cancel', name: 'CANCEL_BTN' },
-  { action: 'approve', name: 'APPROVE_BTN' },
-  { action: 'reject', name: 'REJECT_BTN' },
+  { action: 'save', name: 'SAVE_DRAFT_BTN', needsValidForm: true },
+  { action: 'saveAndForward', name: 'SAVE_FORWARD_BTN', needsValidForm: true },
+  { action: 'cancel', name: 'CANCEL_BTN', needsValidForm: true },
+  { action: 'approve', name: 'APPROVE_BTN', needsValidForm: true },
+  { action: 'reject', name: 'REJECT_BTN', needsValidForm: true },
 ];
 
 /** Transfers and travel concessions. */

@@ -3,7 +3,8 @@ import { of, throwError } from 'rxjs';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
 import { SAVE_AND_FORWARD_SHEET } from '../application/claim-actions';
 import { SheetAction } from '../application/submissions';
-import { screenSurroundings } from '../application/testing/screen-surroundings';
+import { LostAnswer } from '../../core/request/lost-answer';
+import { actionEnded, screenSurroundings } from '../application/testing/screen-surroundings';
 import { LoanComponent } from './loan.component';
 import { LoanForm } from './loan-form';
 import { LoanLookups } from './loan-lookups.service';
@@ -95,7 +96,7 @@ describe('the loan screen', () => {
   async function proceed(times = 1) {
     for (; times > 0; times--) {
       button('PROCEED_BTN')!.click();
-      await fixture.whenStable();
+      await actionEnded(fixture);
     }
   }
 
@@ -203,6 +204,31 @@ describe('the loan screen', () => {
     server['getLov']!.mockImplementation(() => throwError(() => 'Lost'));
     await proceed();
     expect(alert.mock.calls.map(([, message]) => message)).toEqual(['DIALOG.LOAN_SANCTION_DETAILS_ERROR_MSG']);
+    expect(pop).toHaveBeenCalledOnce();
+  });
+
+  it('keeps a saved sanction that the server does not list yet, and names its key as soon as it does', async () => {
+    await open({ stored: 'PFNR', role: 'HHOA', actions: ['save', 'approve'] });
+    form().controls.sanction.controls.sancLoanAmt.setValue('4000');
+    await fixture.whenStable();
+    await proceed();
+    expect(form().controls.sanction.controls.sancLoanAmt.value).toBe('4000');
+    const row = { int_loan_adv_sanction_id: 81, loan_adv_sanction_amount: 4000, loan_adv_sanc_install_no_princ: 8 };
+    server['getLov']!.mockReturnValue(of([row]));
+    await proceed();
+    const [, approval] = server['sanctionLoan']!.mock.calls.map(([{ data }]) => data);
+    expect(approval).toMatchObject({ actionType: 'A', loanSanctionIdPk: 81, sancPrinInstNo: 8 });
+    expect(String(approval.sancLoanAmt)).toBe('4000');
+  });
+
+  it('is left when nobody knows whether a sanction was saved', async () => {
+    await open({ stored: 'PFNR', role: 'HHOA', actions: ['save'] });
+    server['sanctionLoan']!.mockReturnValue(throwError(() => new LostAnswer('late')));
+    await proceed();
+    expect(alert.mock.calls.map(([, message]) => message)).toEqual([
+      'DIALOG.LOST_ANSWER_MSG',
+      'DIALOG.LOAN_SANCTION_DETAILS_ERROR_MSG',
+    ]);
     expect(pop).toHaveBeenCalledOnce();
   });
 

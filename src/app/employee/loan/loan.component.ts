@@ -1,8 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { Observable, catchError, forkJoin, map, of, switchMap } from 'rxjs';
+import { Observable, catchError, forkJoin, map, of, switchMap, tap } from 'rxjs';
 import { UtilityService } from '../../core/dates/utility.service';
 import { isYes, text } from '../../core/request/answer';
 import { controlState } from '../../core/inputs/control-state';
+import { LostAnswer } from '../../core/request/lost-answer';
 import { ActionFlow } from '../application/action-flow';
 import { ApplicationEmployee } from '../application/application-employee.service';
 import { ApplicationMessages } from '../application/application-messages.service';
@@ -60,13 +61,16 @@ export class LoanComponent {
   protected readonly isReady = signal(false);
   /** It is known which sanction is stored, or that there is none. */
   private readonly mayApprove = signal(false);
-  /** A sanction was saved, but its key didn't come back: another save would store a second one. */
+  /** A sanction may be saved, but its key didn't come back: another save would store a second one. */
   private lacksSanction = false;
+  /** A sanction is saved, but the server doesn't list it yet. */
+  private awaitsSanction = false;
 
   protected readonly documents = new DocumentSet(LOAN_DOCUMENTS, {
     empId: () => this.employee.id,
     empNo: () => this.employee.details()?.employee_no ?? '',
     reqSubType1: () => requestTypeOf(this.state.category()),
+    isEditable: () => this.session.isApplicant,
     startsWithRow: () => true,
   });
 
@@ -76,6 +80,7 @@ export class LoanComponent {
       ...LOAN_ACTIONS[this.session.modeOf(this.state.isNew())],
       ...(this.mayApprove() ? (['approve'] as const) : []),
     ],
+    isFormValid: () => this.isValid(),
     loaders: 'plain',
     choose: () => this.chooseAuthority(),
     send: (submission, choice) =>
@@ -98,15 +103,18 @@ export class LoanComponent {
     { label: 'PRINCIPAL_OUTSTANDING', value: this.state.outstanding() },
   ]);
 
-  private readonly isInvalid = controlState(
+  private readonly isFormInvalid = controlState(
     () => this.state.form,
     () => this.state.form.invalid,
+  );
+  private readonly isValid = computed(
+    () => this.isReady() && !this.lookups.areRunning() && !this.isFormInvalid() && !this.documents.isInvalid(),
   );
   protected readonly buttons = computed((): FrameButton[] => [
     {
       name: 'PROCEED_BTN',
       press: () => void this.proceed(),
-      disabled: !this.isReady() || this.lookups.areRunning() || this.isInvalid() || this.documents.isInvalid(),
+      disabled: !this.isValid(),
     },
     ...(this.state.isNew() ? [] : [{ name: 'DOWNLOAD_APPLICATION_BTN', press: () => this.download() }]),
   ]);
@@ -183,10 +191,24 @@ export class LoanComponent {
   }
 
   private sanctionLoan(submission: Submission): Observable<string> {
-    const request = this.session.request(sanctionData(this.state.loan(), submission), ...CLAIM_USER);
-    return this.loans.sanction(request).pipe(
+    const send = () =>
+      this.loans.sanction(this.session.request(sanctionData(this.state.loan(), submission), ...CLAIM_USER));
+    return this.knowSanction().pipe(
+      switchMap(send),
+      catchError((failure: unknown) => {
+        this.lacksSanction = failure instanceof LostAnswer;
+        throw failure;
+      }),
       switchMap(() => (submission === 'save' ? this.reloadSanction() : of(undefined))),
       map(() => this.state.number()),
+    );
+  }
+
+  /** Before the next request, which has to name the key of a saved one. What was entered stays. */
+  private knowSanction(): Observable<unknown> {
+    if (!this.awaitsSanction) return of(undefined);
+    return this.fetchSanction().pipe(
+      tap((sanction) => this.state.record.update((record) => ({ ...record, ...sanction }))),
     );
   }
 
@@ -194,7 +216,9 @@ export class LoanComponent {
   private reloadSanction(): Observable<void> {
     return this.fetchSanction().pipe(
       map((sanction) => {
-        this.state.show({ ...this.state.record(), ...sanction });
+        const entered = this.state.form.controls.sanction.getRawValue();
+        this.state.show({ ...this.state.record(), ...entered, ...sanction });
+        this.awaitsSanction = !this.state.record()['loanSanctionIdPk'];
         this.mayApprove.set(true);
       }),
       catchError((failure: string) => {

@@ -41,6 +41,7 @@ export class StoredClaim {
     this.documents = new DocumentSet(kind.documents, {
       ...owner,
       empId: () => this.employee.id,
+      isEditable: () => this.session.isApplicant,
       startsWithRow: () => this.session.isApplicant,
     });
   }

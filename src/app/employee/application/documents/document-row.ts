@@ -8,11 +8,12 @@ export type FileFault = 'FILE_SIZE' | 'FILE_FORMAT';
 
 export interface StoredFile extends DocumentHandle {
   fileName: string;
+  fileDesc: string;
 }
 
 export interface DocumentPlace {
   /** Names the document's place on the application: an upload sends it, the stored list returns it. */
-  reference: string;
+  reference?: string;
   description?: string;
   /** The application asks for this very document: its row can be emptied, but not taken away. */
   isFixed?: boolean;
@@ -24,7 +25,8 @@ export interface DocumentPlace {
  * place on the server.
  */
 export class DocumentRow {
-  readonly reference: string;
+  /** Empty until an added document needs it. */
+  reference: string;
   readonly isFixed: boolean;
   readonly isRequired: boolean;
   readonly description: FormControl<string>;
@@ -49,7 +51,7 @@ export class DocumentRow {
   /** What is entered is wrong. Whether a file is missing depends on what the server has. */
   readonly isInvalid = computed(() => this.faults().length > 0 || this.descriptionStatus() === 'INVALID');
 
-  constructor({ reference, description = '', isFixed = false, isRequired = false }: DocumentPlace) {
+  constructor({ reference = '', description = '', isFixed = false, isRequired = false }: DocumentPlace) {
     this.reference = reference;
     this.isFixed = isFixed;
     this.isRequired = isRequired;
@@ -75,7 +77,7 @@ export class DocumentRow {
   /** Takes the choice away: what is stored shows again. */
   dropChoice({ keepsDescriptionRequired = false } = {}): void {
     this.choice.set(undefined);
-    if (!keepsDescriptionRequired) this.requireDescription(false);
+    if (!keepsDescriptionRequired || this.stored()) this.requireDescription(false);
   }
 
   /** The server holds this file, and no other, in the document's place. */
@@ -85,7 +87,7 @@ export class DocumentRow {
 
   /** The file sent has become the stored one. A later choice still waits. */
   settle(file: File, handle: DocumentHandle): void {
-    this.storedFile.set({ ...handle, fileName: file.name });
+    this.storedFile.set({ ...handle, fileName: file.name, fileDesc: this.description.value });
     if (this.waiting() === file) this.choice.set(undefined);
   }
 

@@ -62,7 +62,7 @@ describe('the documents of an application', () => {
         { provide: Config, useValue: { getLang: () => 'eng' } },
       ],
     });
-    const of2001 = { empId: () => '52001', empNo: () => '2001', reqSubType1: () => undefined };
+    const of2001 = { empId: () => '52001', empNo: () => '2001', reqSubType1: () => undefined, isEditable: () => true };
     return TestBed.runInInjectionContext(() => new DocumentSet(settings, { ...of2001, ...owner }));
   }
 
@@ -152,18 +152,24 @@ describe('the documents of an application', () => {
     expect(sent).not.toHaveProperty('moduleId');
   });
 
-  it('get references of their own', async () => {
+  it('get places that no other document ever had, once all are known', async () => {
     const documents = documentsOf(LEAVE_DOCUMENTS);
-    const references = () => documents.free().map((row) => row.reference.at(-1));
+    messages.confirm.mockResolvedValue(true);
     [1, 2, 3].forEach(() => documents.pushDoc());
-    await documents.deleteDoc(documents.free()[1]!);
+    const places = () => documents.free().map((row) => documents.placeOf(row).replace('upload_2001_', ''));
+    expect(places()).toEqual(['1', '2', '3']);
+    await documents.deleteDoc(documents.free()[2]!);
     documents.pushDoc();
-    expect(references()).toEqual(['1', '3', '4']);
+    expect(places()).toEqual(['1', '2', '4']);
+    documents.setFree([]);
     // A file whose row was never saved.
     server.getFileList.mockReturnValue(of([storedAs('upload_2001_12')]));
     await documents.fetchDownloadFileList('5001');
     documents.pushDoc();
-    expect(documents.free().at(-1)!.reference).toBe('upload_2001_13');
+    expect(places()).toEqual(['12', '13']);
+    await documents.deleteDoc(documents.free()[1]!);
+    documents.pushDoc();
+    expect(places()).toEqual(['12', '14']);
   });
 
   it('other fixed documents drop every choice, but no stored file', async () => {
@@ -208,41 +214,84 @@ describe('the documents of an application', () => {
     expect(messages.showSuccess).toHaveBeenLastCalledWith('INFO_DELETED_STATUSTXT', 'File deleted successfully');
   });
 
-  it('are not missing while the list of them is, which can be asked for again', async () => {
-    const documents = documentsOf(LEAVE_DOCUMENTS);
+  it('hold the applicant back while the list of them is missing, but nobody who decides', async () => {
+    let isEditable = true;
+    const documents = documentsOf(LEAVE_DOCUMENTS, { isEditable: () => isEditable });
     documents.setFixed([{ reference: '31', isRequired: true }]);
-    server.getFileList.mockReturnValueOnce(of(null)).mockReturnValueOnce(of([]));
+    server.getFileList.mockReturnValueOnce(of(null)).mockReturnValueOnce(of([storedAs('31')]));
     await documents.fetchDownloadFileList('5001');
-    const state = () => [
-      documents.hasStoreFailed(),
-      documents.mayHaveFile(documents.fixed()[0]!),
-      documents.isInvalid(),
-    ];
-    expect(state()).toEqual([true, true, false]);
+    const state = () => [documents.hasStoreFailed(), documents.isInvalid()];
+    expect(state()).toEqual([true, true]);
     await documents.retryStored();
-    expect(state()).toEqual([false, false, true]);
+    expect(state()).toEqual([false, false]);
+
+    isEditable = false;
+    server.getFileList.mockReturnValueOnce(of(null));
+    await documents.retryStored();
+    expect(state()).toEqual([true, false]);
   });
 
-  it.each<[family: string, settings: DocumentSettings, shown: string[], deleted: string[]]>([
-    ['found by their rows', LEAVE_DOCUMENTS, ['new.pdf'], ['7', '9', '7']],
-    ['that make their rows', { ...MAKING, fileRef1: 'reference' }, ['9.pdf', 'new.pdf'], []],
-  ])(
-    '%s are asked for again before an upload; the newest counts, and the others go',
-    async (_, settings, shown, deleted) => {
-      const documents = documentsOf(settings);
-      documents.setFree([{ reference: 'upload_2001_1' }]);
-      const list = [storedAs('upload_2001_1', '9'), storedAs('upload_2001_1', '7')];
-      server.getFileList.mockReturnValueOnce(of(null)).mockReturnValueOnce(of(list));
-      await documents.fetchDownloadFileList('5001');
-      if (!documents.free().length) documents.setFree([{ reference: 'upload_2001_2' }]);
-      documents.choose(documents.free()[0]!, file('new.pdf'));
-      server.uploadFile.mockReturnValue(of({ docId: '10', contentId: 'c10' }));
-      // One deletion fails, once.
-      server.deleteFile.mockReturnValueOnce(of(null));
+  it.each<[family: string, settings: DocumentSettings]>([
+    ['found by their rows', LEAVE_DOCUMENTS],
+    ['that make their rows', { ...MAKING, fileRef1: 'reference' }],
+  ])('%s keep a row each, whatever was entered before they were known', async (_, settings) => {
+    const documents = documentsOf(settings);
+    if (settings === LEAVE_DOCUMENTS) documents.setFree([{ reference: 'upload_2001_1' }]);
+    else documents.pushDoc();
+    documents.choose(documents.free()[0]!, file('new.pdf'));
+    const place = 'upload_2001_1';
+    server.getFileList.mockReturnValue(of([storedAs(place, '9'), storedAs(place, '7')]));
+    await documents.fetchDownloadFileList('5001');
+    expect(
+      documents
+        .free()
+        .map((row) => row.fileName())
+        .sort(),
+    ).toEqual(['7.pdf', '9.pdf', 'new.pdf']);
 
-      expect(await documents.uploadFiles('5001')).toEqual({ sent: 1, failed: 0 });
-      expect(documents.free().map((row) => row.fileName())).toEqual(shown);
-      expect(server.deleteFile.mock.calls.map(([{ docId }]) => docId)).toEqual(deleted);
-    },
-  );
+    server.uploadFile.mockReturnValue(of({ docId: '10', contentId: 'c10' }));
+    expect(await documents.uploadFiles('5001')).toEqual({ sent: 1, failed: 0 });
+    expect(server.uploadFile.mock.calls[0]![1].fileRef1).toBe('upload_2001_2');
+    expect(server.deleteFile).not.toHaveBeenCalled();
+  });
+
+  it('stay when the server gives the id of a deleted one again', async () => {
+    const documents = documentsOf(LEAVE_DOCUMENTS);
+    documents.setFixed([{ reference: '31' }, { reference: '32' }]);
+    server.getFileList.mockReturnValue(of([storedAs('31', '7')]));
+    await documents.fetchDownloadFileList('5001');
+    const [first, second] = documents.fixed();
+    documents.choose(first!, file());
+    server.uploadFile.mockReturnValueOnce(of({ docId: '8', contentId: 'c8' }));
+    // It is deleted, but no answer says so.
+    server.deleteFile.mockReturnValue(of(null));
+    await documents.uploadFiles('5001');
+
+    documents.choose(second!, file());
+    server.uploadFile.mockReturnValueOnce(of({ docId: '7', contentId: 'c7' }));
+    await documents.uploadFiles('5001');
+    server.deleteFile.mockClear();
+    documents.choose(first!, file());
+    server.uploadFile.mockReturnValueOnce(of({ docId: '9', contentId: 'c9' }));
+    await documents.uploadFiles('5001');
+    expect(server.deleteFile.mock.calls.map(([{ docId }]) => docId)).toEqual(['8', '8']);
+  });
+
+  it('keep their descriptions, and those that are being typed', async () => {
+    const documents = documentsOf(MAKING);
+    documents.pushDoc();
+    documents.free()[0]!.description.setValue('Hotel bill');
+    server.getFileList.mockReturnValue(of([storedAs('0', '7')]));
+    await documents.fetchDownloadFileList('5001');
+    const [stored, typed] = documents.free();
+    const state = () => [stored!.description.value, documents.isDescriptionLocked(stored!)];
+    expect([...state(), typed!.description.value]).toEqual(['7.pdf', true, 'Hotel bill']);
+
+    documents.choose(stored!, file());
+    stored!.description.setValue('Lorry bill');
+    expect(state()).toEqual(['Lorry bill', false]);
+    server.uploadFile.mockReturnValue(of(null));
+    await documents.uploadFiles('5001');
+    expect(state()).toEqual(['7.pdf', true]);
+  });
 });

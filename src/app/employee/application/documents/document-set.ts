@@ -34,7 +34,9 @@ export class DocumentSet {
   readonly free = computed(() => this.rows().filter((row) => !row.isFixed));
   /** A file is too large or of another type. */
   readonly hasFaults = computed(() => this.rows().some((row) => row.faults().length > 0));
-  readonly isInvalid = computed(() => this.rows().some((row) => row.isInvalid() || this.lacksFile(row)));
+  readonly isInvalid = computed(
+    () => this.isOpen() || this.rows().some((row) => row.isInvalid() || this.lacksFile(row)),
+  );
 
   /** The application's number on the server. */
   private refId = '';
@@ -44,6 +46,11 @@ export class DocumentSet {
   private readonly store = signal<'known' | 'asked' | 'failed'>(this.session.taken ? 'asked' : 'known');
   readonly isStoreKnown = computed(() => this.store() === 'known');
   readonly hasStoreFailed = computed(() => this.store() === 'failed');
+  /** Whoever fills the application in can't send it before the list is known: a mandatory file may be missing. */
+  readonly isOpen = computed(() => this.owner.isEditable() && !this.isStoreKnown());
+  readonly isAwaited = computed(() => this.isOpen() && !this.hasStoreFailed());
+  /** The highest number of an added document's place that was ever seen. */
+  private lastNumber = 0;
 
   constructor(
     readonly settings: DocumentSettings,
@@ -58,19 +65,22 @@ export class DocumentSet {
       this.unclaimed.push(...files.map((file) => ({ fileName: '', ...file, ...place })));
     }
     this.free().forEach((row) => row.dropChoice());
-    this.rows.set([...places.map((place) => this.rowAt({ ...place, isFixed: true })), ...this.free()]);
+    this.rows.set([...places.map((place) => this.fixedRow(place)), ...this.free()]);
   }
 
   setFree(places: readonly DocumentPlace[]): void {
-    this.rows.set([...this.fixed(), ...places.map((place) => this.rowAt(place))]);
+    this.rows.set([...this.fixed(), ...places.map((place) => new DocumentRow(place))]);
   }
 
-  /** Adds an empty row. Its reference is one that no other document of the application has. */
   pushDoc(): void {
-    const references = [...this.rows().map((row) => row.reference), ...this.unclaimed.map((one) => one.purposeDocId)];
-    const numbers = references.map((reference) => Number(OWN_PLACE.exec(reference)?.[1] ?? 0));
-    const reference = `upload_${this.owner.empNo()}_${Math.max(0, ...numbers) + 1}`;
-    this.rows.update((rows) => [...rows, new DocumentRow({ reference })]);
+    this.rows.update((rows) => [...rows, new DocumentRow({})]);
+  }
+
+  /** An added document gets its place only when it is needed: by then it is known which ones are taken. */
+  placeOf(row: DocumentRow): string {
+    this.rows().forEach(({ reference }) => this.noteNumber(reference));
+    row.reference ||= `upload_${this.owner.empNo()}_${++this.lastNumber}`;
+    return row.reference;
   }
 
   choose(row: DocumentRow, picked: File | undefined): void {
@@ -79,7 +89,7 @@ export class DocumentSet {
       const file = picked.type === 'text/xml' ? new File([picked], picked.name, { type: 'application/xml' }) : picked;
       row.choose(file, this.faultsOf(file));
     } else if (this.settings.emptyChoice === 'empties') {
-      row.dropChoice();
+      this.dropChoice(row);
     }
   }
 
@@ -87,24 +97,24 @@ export class DocumentSet {
     this.rows().forEach((row) => row.touchAll());
   }
 
-  /** While the stored documents are not known, a row without a file may have one. */
-  mayHaveFile(row: DocumentRow): boolean {
-    return row.hasFile() || !this.isStoreKnown();
+  lacksFile(row: DocumentRow): boolean {
+    return row.isRequired && this.isStoreKnown() && !row.hasFile();
   }
 
-  lacksFile(row: DocumentRow): boolean {
-    return row.isRequired && !this.mayHaveFile(row);
+  /** A stored file keeps its description, unless the application itself lists it. */
+  isDescriptionLocked(row: DocumentRow): boolean {
+    return this.settings.storedList === 'makes' && row.isDownloadable();
   }
 
   /** Sends every file that waits, all at once. */
   async uploadFiles(applicationNumber: string): Promise<UploadResult> {
     this.refId = applicationNumber;
-    const filesWait = () => this.rows().filter((row) => row.waiting());
-    // What the new files replace must be known.
-    if (filesWait().length && !this.isStoreKnown()) await this.fetchStored();
-    const waiting = filesWait();
-    const stored = await Promise.all(waiting.map((row) => this.uploadFile(row)));
-    return { sent: waiting.length, failed: stored.filter((isStored) => !isStored).length };
+    const waiting = this.rows().filter((row) => row.waiting());
+    const results = await Promise.all(waiting.map((row) => this.uploadFile(row)));
+    const stored = waiting.filter((_, index) => results[index]);
+    // Not before all have arrived: a server may give a deleted file's id to the next one.
+    await Promise.all(stored.map(async (row) => (row.replaced = await this.discard(row.replaced))));
+    return { sent: waiting.length, failed: waiting.length - stored.length };
   }
 
   /** Shows what the server holds for an application that was opened. */
@@ -121,10 +131,10 @@ export class DocumentSet {
   downloadFile(row: DocumentRow): Promise<void> {
     return this.session.act(async () => {
       if (this.settings.asksPermission && !(await this.files.checkPermission())) return;
-      const { fileName: name, ...handle } = row.stored()!;
+      const { fileName: name, docId, contentId } = row.stored()!;
       const notificationId = this.rows().indexOf(row);
       this.files.announceDownload(notificationId, name);
-      const content = await this.ask(this.server.downloadFile(handle), 'DOWNLOAD_LOADER');
+      const content = await this.ask(this.server.downloadFile({ docId, contentId }), 'DOWNLOAD_LOADER');
       if (content?.length) await this.files.saveFile({ name, content, notificationId });
       else if (this.settings.reportsEmptyDownload) this.files.reportUnsaved(notificationId, name);
     });
@@ -153,50 +163,76 @@ export class DocumentSet {
       reqSubType1: this.owner.reqSubType1(),
       ...this.moduleId('list'),
     };
-    const documents = await this.ask(this.server.getFileList(query), 'FILE_LIST_LOADER');
-    this.store.set(documents ? 'known' : 'failed');
-    this.show(documents ?? []);
+    let documents: StoredDocument[] | null = null;
+    try {
+      documents = await this.ask(this.server.getFileList(query), 'FILE_LIST_LOADER');
+    } finally {
+      this.store.set(documents ? 'known' : 'failed');
+    }
+    if (documents) this.show(documents);
   }
 
+  /** Each stored file has a row. Only a document that the application asks for is one place, whatever it holds. */
   private show(documents: readonly StoredDocument[]): void {
     this.unclaimed = [...documents];
+    documents.forEach(({ purposeDocId }) => this.noteNumber(purposeDocId));
+    this.fixed().forEach((row) => this.claim(row));
     if (this.settings.storedList === 'makes') this.makeRows();
-    else this.rows().forEach((row) => this.claim(row));
+    else this.matchRows();
   }
 
-  /** Rows that were filled in before the list came stay below it. */
+  /** Rows that were begun before the list came stay below it. */
   private makeRows(): void {
-    const entered = this.rows().filter((row) => row.waiting() && !row.stored());
-    const stored: DocumentRow[] = [];
-    while (this.unclaimed.length) {
-      const { fileDesc, fileName, purposeDocId } = this.unclaimed[0]!;
-      const description = fileDesc || (this.settings.describedByFileName ? fileName : '');
-      stored.push(this.rowAt({ reference: purposeDocId, description }));
-    }
-    this.rows.set([...stored, ...entered]);
+    const begun = this.rows().filter((row) => !row.stored() && (row.waiting() || row.description.value));
+    this.rows.set([...this.unclaimed.map((file) => this.rowOf(file)), ...begun]);
+    this.unclaimed = [];
     if (!this.rows().length && this.owner.startsWithRow?.()) this.pushDoc();
   }
 
-  private rowAt(place: DocumentPlace): DocumentRow {
-    const row = new DocumentRow(place);
+  private matchRows(): void {
+    for (const row of this.free()) {
+      const found = this.unclaimed.filter(({ purposeDocId }) => purposeDocId === row.reference);
+      const file = found.find(({ fileDesc }) => fileDesc === row.description.value) ?? found[0];
+      if (!file) continue;
+      if (row.waiting()) {
+        // Chosen without sight of the stored one, which it must not replace.
+        row.reference = '';
+      } else {
+        this.unclaimed = this.unclaimed.filter((one) => one !== file);
+        row.store(file);
+        if (!row.description.value) row.description.setValue(file.fileDesc);
+      }
+    }
+    const unlisted = this.unclaimed.filter(({ purposeDocId }) => OWN_PLACE.test(purposeDocId));
+    this.unclaimed = this.unclaimed.filter((file) => !unlisted.includes(file));
+    this.rows.update((rows) => [...rows, ...unlisted.map((file) => this.rowOf(file))]);
+  }
+
+  private rowOf(file: StoredDocument): DocumentRow {
+    const description = file.fileDesc || (this.settings.describedByFileName ? file.fileName : '');
+    const row = new DocumentRow({ reference: file.purposeDocId, description });
+    row.store({ ...file, fileDesc: description });
+    return row;
+  }
+
+  private fixedRow(place: DocumentPlace): DocumentRow {
+    const row = new DocumentRow({ ...place, isFixed: true });
     this.claim(row);
     return row;
   }
 
   /** Of several files in one place the newest counts: ids grow, or else the list does. */
   private claim(row: DocumentRow): void {
-    const [first, ...others] = this.unclaimed.filter(({ purposeDocId }) => purposeDocId === row.reference);
-    if (!first) return;
-    const found = this.holdsOneFile(row) ? [first, ...others] : [first];
+    const found = this.unclaimed.filter(({ purposeDocId }) => purposeDocId === row.reference);
+    if (!found.length) return;
     const newest = found.reduce((one, other) => (Number(other.docId) < Number(one.docId) ? one : other));
     this.unclaimed = this.unclaimed.filter((one) => !found.includes(one));
-    row.store({ docId: newest.docId, contentId: newest.contentId, fileName: newest.fileName });
+    row.store(newest);
     row.replaced = found.filter((one) => one !== newest);
   }
 
-  /** Positions are given anew with each upload: two documents may well have the same. */
-  private holdsOneFile({ isFixed, reference }: DocumentRow): boolean {
-    return isFixed || (this.settings.fileRef1 === 'reference' && OWN_PLACE.test(reference));
+  private noteNumber(reference: string): void {
+    this.lastNumber = Math.max(this.lastNumber, Number(OWN_PLACE.exec(reference)?.[1] ?? 0));
   }
 
   private async uploadFile(row: DocumentRow): Promise<boolean> {
@@ -206,20 +242,33 @@ export class DocumentSet {
       refId: this.refId,
       reqType: this.settings.reqType,
       fileDesc: row.description.value,
-      fileRef1: this.settings.fileRef1 === 'position' ? position : row.reference,
+      fileRef1: this.settings.fileRef1 === 'position' ? position : this.placeOf(row),
       refEmpId: this.owner[this.settings.uploadedFor](),
       reqSubType1: this.owner.reqSubType1(),
       ...this.moduleId('upload'),
     };
     const handle = await this.ask(this.server.uploadFile(file, meta), 'UPLOAD_LOADER');
     if (!handle?.docId || !handle.contentId) {
-      row.dropChoice(this.settings);
+      this.dropChoice(row, this.settings);
       return false;
     }
-    const replaced = [...row.replaced, ...(row.stored() ? [row.stored()!] : [])];
+    this.forget(handle);
+    row.replaced = [...row.replaced, ...(row.stored() ? [row.stored()!] : [])];
     row.settle(file, handle);
-    row.replaced = await this.discard(replaced);
     return true;
+  }
+
+  /** Whoever still holds the id that a new file was given holds a deleted one. */
+  private forget({ docId }: DocumentHandle): void {
+    for (const row of this.rows()) {
+      row.replaced = row.replaced.filter((file) => file.docId !== docId);
+      if (row.stored()?.docId === docId) row.store(undefined);
+    }
+  }
+
+  private dropChoice(row: DocumentRow, habits?: DocumentSettings): void {
+    row.dropChoice(habits);
+    if (this.isDescriptionLocked(row)) row.description.setValue(row.stored()!.fileDesc);
   }
 
   /** Nobody asked for this, so its failures aren't told. Yields what the server still has. */

@@ -38,6 +38,8 @@ export interface DocumentOwner {
   empNo: () => string;
   /** The sub-kind of the application; without one, requests don't name it. */
   reqSubType1: () => string | undefined;
+  /** The user fills the application in; otherwise he decides on it. */
+  isEditable: () => boolean;
   /** An empty list of stored documents leaves an empty row to fill in. */
   startsWithRow?: () => boolean;
 }

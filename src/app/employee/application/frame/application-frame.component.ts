@@ -16,7 +16,7 @@ export interface FrameButton {
   imports: [MatButton, TranslatePipe],
   template: `
     <h1>{{ session.heading }}</h1>
-    <div class="form" [inert]="session.isSubmitting()"><ng-content /></div>
+    <div class="form" [inert]="session.isFormClosed()"><ng-content /></div>
     <div class="buttons">
       @for (button of buttons(); track button.name; let first = $first) {
         <button

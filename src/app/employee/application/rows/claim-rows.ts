@@ -52,7 +52,7 @@ export class ClaimRows<Fields extends Record<string, AbstractControl>> extends F
     this.clear({ emitEvent: false });
     for (const values of rows) {
       const row = this.newRow();
-      row.patchValue(values);
+      row.patchValue(values, { emitEvent: false });
       if (marksOf(row).deleteFlag.value === 'D') row.disable();
       this.push(row, { emitEvent: false });
     }

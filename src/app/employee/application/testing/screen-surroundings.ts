@@ -1,4 +1,5 @@
 import { Provider } from '@angular/core';
+import { ComponentFixture } from '@angular/core/testing';
 import { MatBottomSheet } from '@angular/material/bottom-sheet';
 import { provideTranslateService } from '@ngx-translate/core';
 import { NEVER, of } from 'rxjs';
@@ -29,6 +30,12 @@ interface Surroundings {
 }
 
 const nothing = () => undefined;
+
+/** An action has ended, dialogs included: each is answered at once. */
+export async function actionEnded(fixture: ComponentFixture<unknown>): Promise<void> {
+  await new Promise((resolve) => setTimeout(resolve));
+  await fixture.whenStable();
+}
 
 /** What a whole application screen stands among in a unit test: a server, and a user who confirms everything. */
 export function screenSurroundings({

@@ -22,6 +22,7 @@ export class LeaveDocuments extends DocumentSet {
       empId: () => state.employee()?.empId ?? '',
       empNo: () => state.form.controls.employee.controls.empNo.value,
       reqSubType1: () => 'LEAVEAPP',
+      isEditable: () => state.isEditable(),
     });
     this.state = state;
   }
@@ -45,13 +46,12 @@ export class LeaveDocuments extends DocumentSet {
   /** The additional documents that have a file. Authorities pass on the list as they got it. */
   listed(): AdditionalDoc[] {
     return this.free()
-      .filter((row) => !this.state.isEditable() || this.mayHaveFile(row))
-      .map((row) => ({ id: row.reference, desc: row.description.value }));
+      .filter((row) => !this.state.isEditable() || row.hasFile())
+      .map((row) => ({ id: this.placeOf(row), desc: row.description.value }));
   }
 
   isSubmitted({ id, value }: LeaveCheckItem): boolean {
     const row = this.fixed().find(({ reference }) => reference === id);
-    if (!row || !this.state.isEditable()) return value;
-    return row.hasFile() || (value && this.mayHaveFile(row));
+    return row && this.state.isEditable() ? row.hasFile() : value;
   }
 }

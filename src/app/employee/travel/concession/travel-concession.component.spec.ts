@@ -1,9 +1,11 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { MatBottomSheet } from '@angular/material/bottom-sheet';
 import { of, throwError } from 'rxjs';
 import { SharedDataService } from '../../../core/navigation/shared-data.service';
 import { SOMETHING_WENT_WRONG } from '../../../core/request/server-text';
-import { screenSurroundings } from '../../application/testing/screen-surroundings';
+import { actionEnded, screenSurroundings } from '../../application/testing/screen-surroundings';
 import { ConcessionForm } from './concession-form';
+import { PassengerDetailsData } from './passengers/passenger-details.component';
 import { TravelConcessionComponent } from './travel-concession.component';
 
 const ROWS: Record<string, object[]> = {
@@ -88,7 +90,7 @@ describe('a travel concession', () => {
   async function proceed() {
     const buttons = [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')];
     buttons.find(({ textContent }) => textContent.includes('PROCEED_BTN'))!.click();
-    await fixture.whenStable();
+    await actionEnded(fixture);
     return server['saveHTCLTCTC']!.mock.calls.map(([{ data }]) => data);
   }
 
@@ -144,6 +146,21 @@ describe('a travel concession', () => {
     expect(sent).toMatchObject({ travelTypeId: '64', ltcLocTypeRadioFlag: '', appliedAdvanceAmt: 0 });
     expect(sent).toMatchObject({ periodOfLeave: '', natureOfLeave: '', leaveFromDt: '', leaveToDt: '' });
     expect(sent.journeyList[0]).toMatchObject({ journeySource: 'Nepal', intSourceCountryId: '', intCountryId: '' });
+  });
+
+  it('is saved with its passengers, but not an advance that is being changed', async () => {
+    await open({ stored: STORED });
+    const sheets = TestBed.inject(MatBottomSheet);
+    const opened = vi.spyOn(sheets, 'open').mockReturnValue({ afterDismissed: () => of(undefined) } as never);
+    screen().form.controls.advanceDetails.controls.advanceAmt.setValue('99999');
+    await fixture.whenStable();
+    const buttons = [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')];
+    buttons.find(({ textContent }) => textContent.includes('ADD_PASSENGER'))!.click();
+    const [, config] = opened.mock.lastCall!;
+    expect((config!.data as PassengerDetailsData).application).toMatchObject({
+      ...{ headquarter: 'Northtown', requestId: '77' },
+      ...{ advancedReqFlag: 'Y', totalAmount: 1800.5, appliedAdvanceAmt: 1500 },
+    });
   });
 
   it.each([

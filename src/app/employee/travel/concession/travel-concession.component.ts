@@ -100,7 +100,7 @@ export class TravelConcessionComponent {
 
   protected readonly flow = new ActionFlow<ForwardingAuthority>({
     ...this.claim.flow,
-    isFormValid: () => !this.isInvalid(),
+    isFormValid: () => this.isSettled() && !this.isInvalid(),
     choose: () => this.chooseAuthority(),
     send: (submission, choice) => this.submit(submission, choice),
     alertsFailures: true,
@@ -142,7 +142,7 @@ export class TravelConcessionComponent {
   }
 
   protected openPassengers(journey: Journey): void {
-    const { travelTypeId, intEmployeeId } = this.claim.record();
+    const { travelTypeId, intEmployeeId, advancedReqFlag, totalAmount, appliedAdvanceAmt } = this.claim.record();
     const data: PassengerDetailsData = {
       session: this.session,
       application: {
@@ -150,6 +150,10 @@ export class TravelConcessionComponent {
         ...this.common('save'),
         travelTypeId,
         intEmployeeId,
+        // Its expenditure doesn't go along: an advance that is being changed would be stored unchecked.
+        advancedReqFlag,
+        totalAmount: totalAmount || 0,
+        appliedAdvanceAmt: appliedAdvanceAmt || 0,
         approveAdvancedAmt: this.session.isApplicant ? '' : 0,
       },
       journeyDetailsId: journey.controls.id.value,

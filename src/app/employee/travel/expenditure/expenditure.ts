@@ -46,7 +46,7 @@ export class Expenditure extends FormGroup<ReturnType<typeof controlsOf>> {
     /** Only an authority says how much is approved. */
     readonly isApplicant: boolean,
   ) {
-    super(controlsOf(settings));
+    super(controlsOf(settings, isApplicant, () => this.calExpenditure()));
     enabledWhile(this.controls.advanceAmt, this.isAsked);
     enabledWhile(this.controls.approvedAmt, () => this.isAsked() && !isApplicant);
   }
@@ -60,7 +60,9 @@ export class Expenditure extends FormGroup<ReturnType<typeof controlsOf>> {
       return;
     }
     proposedExp.live().forEach((row) => proposedExp.delete(row));
-    if (noMeansZero) [totExp, advanceAmt, approvedAmt].forEach((amount) => amount.setValue('0'));
+    if (!noMeansZero) return;
+    [totExp, advanceAmt].forEach((amount) => amount.setValue('0'));
+    approvedAmt.reset();
   }
 
   /** Works out the total. One amount that is no number makes it 0. */
@@ -76,13 +78,20 @@ export class Expenditure extends FormGroup<ReturnType<typeof controlsOf>> {
   }
 }
 
-function controlsOf({ noMeansZero, deletion }: ExpenditureSettings) {
+function controlsOf({ noMeansZero, deletion }: ExpenditureSettings, isApplicant: boolean, typed: () => void) {
   const amount = noMeansZero ? '0' : '';
+  const expenditure = () => {
+    const expAmt = required();
+    // Amounts that come with a stored claim don't tell, and leave its total as it is.
+    expAmt.valueChanges.subscribe(typed);
+    return { expDesc: required(), expAmt };
+  };
   return {
     advanceReq: required(noMeansZero ? 'N' : ''),
-    proposedExp: new ClaimRows(() => ({ expDesc: required(), expAmt: required() }), deletion),
+    proposedExp: new ClaimRows(expenditure, deletion),
     totExp: new FormControl('0', { nonNullable: true }),
     advanceAmt: required(amount),
-    approvedAmt: required(amount),
+    // Whoever approves says how much, be it nothing.
+    approvedAmt: required(isApplicant ? amount : ''),
   };
 }

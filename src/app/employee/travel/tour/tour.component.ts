@@ -50,6 +50,7 @@ export class TourComponent {
 
   protected readonly flow = new ActionFlow<ForwardingAuthority>({
     ...this.claim.flow,
+    isFormValid: () => this.isValid(),
     choose: () => this.chooseAuthority(),
     send: (submission, choice) => this.submit(submission, choice),
     alertsFailures: true,
@@ -67,13 +68,14 @@ export class TourComponent {
       : []),
   ]);
 
-  private readonly isInvalid = controlState(
+  private readonly isFormInvalid = controlState(
     () => this.form,
     () => this.form.invalid,
   );
-  protected readonly buttons = computed(() =>
-    this.claim.buttons(() => this.flow.proceed(), !this.isReady() || this.isInvalid() || this.documents.hasFaults()),
+  private readonly isValid = computed(
+    () => this.isReady() && !this.isFormInvalid() && !this.documents.hasFaults() && !this.documents.isOpen(),
   );
+  protected readonly buttons = computed(() => this.claim.buttons(() => this.flow.proceed(), !this.isValid()));
 
   constructor() {
     const { details, advance } = this.form.controls;

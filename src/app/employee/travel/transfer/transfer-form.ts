@@ -82,7 +82,8 @@ export class TransferForm extends FormGroup<{ details: TransferDetails; advance:
     advance.patchValue({
       advanceReq: text(record['advanceReqFlag']),
       advanceAmt: text(record['appliedAdvanceAmt']) || '0',
-      approvedAmt: text(record['approveAdvancedAmt']) || '0',
+      // The applicant's form files a 0: it is no decision.
+      ...(number(record['approveAdvancedAmt']) > 0 && { approvedAmt: text(record['approveAdvancedAmt']) }),
     });
   }
 
@@ -103,7 +104,7 @@ export class TransferForm extends FormGroup<{ details: TransferDetails; advance:
       remarks: details.remarks,
       advanceReqFlag: advance.advanceReq,
       appliedAdvanceAmt: advance.advanceAmt,
-      approveAdvancedAmt: advance.approvedAmt,
+      approveAdvancedAmt: advance.approvedAmt || '0',
       expendList: advance.proposedExp.map((row) => ({
         ...common,
         intExpenditureId: row.id || (common['requestId'] ? null : ''),

@@ -1,7 +1,7 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { SharedDataService } from '../../../core/navigation/shared-data.service';
-import { screenSurroundings } from '../../application/testing/screen-surroundings';
+import { actionEnded, screenSurroundings } from '../../application/testing/screen-surroundings';
 import { TransferForm } from './transfer-form';
 import { TransferTaComponent } from './transfer.component';
 
@@ -63,7 +63,7 @@ describe('a transfer', () => {
   async function proceed() {
     const buttons = [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')];
     buttons.find(({ textContent }) => textContent.includes('PROCEED_BTN'))!.click();
-    await fixture.whenStable();
+    await actionEnded(fixture);
     return server['applyTransfer']!.mock.calls.map(([{ req }]) => req);
   }
 
@@ -77,6 +77,12 @@ describe('a transfer', () => {
     ['an authority', 'HHOA', 'REJECT_BTN', { actionType: 'R' }, {}],
   ])('goes back as it came from %s (%s, %s)', async (_who, role, action, differing, user) => {
     await open(role, true, action);
+    // An authority says how much is approved, be it nothing.
+    if (role !== 'ULVO') {
+      expect(await proceed()).toEqual([]);
+      form().controls.advance.controls.approvedAmt.setValue('0');
+      await fixture.whenStable();
+    }
     const [request] = await proceed();
     const decisions = role === 'ULVO' ? ['FORWARD_BTN', 'CANCEL_BTN'] : ['APPROVE_BTN', 'REJECT_BTN'];
     expect(offered).toEqual(['CLOSE_BTN', 'SAVE_DRAFT_BTN', ...decisions]);
