@@ -28,6 +28,10 @@ export abstract class ChoiceLookups<Name extends string> {
     return this.running.get(lookup)?.closed === false;
   }
 
+  isAwaited(lookup: Name): boolean {
+    return this.isOpen(lookup) && !this.hasFailed(lookup);
+  }
+
   hasFailed(lookup: Name): boolean {
     return !!this.open().get(lookup)?.failed;
   }

@@ -29,6 +29,10 @@ export class JoinableLeaves {
     }
     if (this.loading && !this.loading.closed) return;
     this.loading = this.session.load(this.leave.getReqJoinLeaves({ employeeId })).subscribe((leaves) => {
+      if (!leaves) {
+        void this.session.failAndLeave('JOINING_REPORT_DETAILS_ERROR_MSG');
+        return;
+      }
       this.leaves.set(leaves);
       if (!leaves.length) void this.session.failAndLeave('JOINING_REPORT_LEAVES_ERROR_MSG', 'INFO_TITLE');
     });

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { Observable, Subject, firstValueFrom, of } from 'rxjs';
+import { Observable, Subject, defer, firstValueFrom, of } from 'rxjs';
 import { provideTestEnvironment } from '../../core/environment/testing/test-environment';
 import { FileUploadDownloadService } from '../../core/employee-requests/file-upload-download.service';
 import { ApplicationMessages } from '../application/application-messages.service';
@@ -91,6 +91,16 @@ describe('the choices of a leave', () => {
     expect(state.leavePurposeDocs()).toHaveLength(docs);
     expect(state.form.controls.duration.getRawValue()).toMatchObject({ fromDate: null, duration: 0, remBal: balance });
     expect(state.form.controls.reason.getRawValue()).toMatchObject({ reason: 'Rest', lsFromDate: null });
+  });
+
+  it('are open until their lists have come, which can be asked for again', () => {
+    const answers = [null, [{ optionName: 'Rest', optionValue: '21', maxLimit: 10 }]];
+    leave['getLeavePurposes']!.mockReturnValue(defer(() => of(answers.shift())));
+    choose('dept', '167');
+    choose('type', '12');
+    expect(lookups.hasFailed('purposes')).toBe(true);
+    lookups.retry('purposes');
+    expect([lookups.isOpen('purposes'), state.leavePurposes().length]).toEqual([false, 1]);
   });
 
   it('heed only the answer to the latest', () => {

@@ -10,7 +10,7 @@ import { LeaveEmployeeDetails, PrevLeaveDetails } from './records/employee';
 import { LeaveApplicationDetails } from './records/leave-application';
 
 type RuleRows = readonly LeaveCheckItem[];
-type Lookup = 'employee' | 'types' | 'purposes' | 'rules' | 'declarations' | 'purposeDocs' | 'previousLeave';
+type Lookup = 'employee' | 'depts' | 'types' | 'purposes' | 'rules' | 'declarations' | 'purposeDocs' | 'previousLeave';
 
 /** What each choice in the leave form sets off: later choices are emptied and their lists asked for anew. */
 @Injectable()
@@ -49,6 +49,10 @@ export class LeaveLookups extends ChoiceLookups<Lookup> {
     });
   }
 
+  askDepts(): void {
+    this.ask('depts', this.leave.getLeaveDepts({}), (rows) => this.state.leaveDepts.set(rows ?? []));
+  }
+
   /** Panel 2, like the two that follow. */
   selectDept(): void {
     this.restoreType();
@@ -63,7 +67,7 @@ export class LeaveLookups extends ChoiceLookups<Lookup> {
       employeeType: employee.empTypeId,
       genderType: employee.genderId,
     });
-    this.ask('types', types, (rows) => this.state.leaveTypes.set(rows));
+    this.ask('types', types, (rows) => this.state.leaveTypes.set(rows ?? []));
   }
 
   selectType(): void {
@@ -124,8 +128,8 @@ export class LeaveLookups extends ChoiceLookups<Lookup> {
       leaveType,
     });
     this.ask('purposes', purposes, (rows) => {
-      // Without an answer a draft still shows the purpose that it has.
-      if (rows.length) this.state.leavePurposes.set(rows);
+      // Without any a draft still shows the purpose that it has.
+      if (rows?.length) this.state.leavePurposes.set(rows);
       then?.();
     });
   }

@@ -55,7 +55,7 @@ export class LeaveComponent {
   private readonly leave = inject(LeaveService);
   private readonly forwarding = inject(ForwardLeave);
   private readonly pdf = inject(ApplicationPdfService);
-  private readonly documents = inject(LeaveDocuments);
+  protected readonly documents = inject(LeaveDocuments);
   private readonly submission = inject(LeaveSubmission);
   protected readonly lookups = inject(LeaveLookups);
   protected readonly state = inject(LeaveState);
@@ -109,7 +109,7 @@ export class LeaveComponent {
       this.lookups.loadEmployee();
     }
     this.documents.pushDoc();
-    this.session.load(this.leave.getLeaveDepts({})).subscribe((depts) => this.state.leaveDepts.set(depts));
+    this.lookups.askDepts();
   }
 
   private openStored(leaveApplicationId: string): void {

@@ -55,7 +55,8 @@ describe('the leave servers', () => {
     expect(await firstValueFrom(leave.getLeaveDeclarations({ leaveType: '12' }))).toBeNull();
     expect(await firstValueFrom(leave.getLeaveDetailsFromNotification(request))).toBeNull();
     expect(showToast).not.toHaveBeenCalled();
-    expect(await firstValueFrom(leave.getLeaveDepts({}))).toEqual([]);
+    expect(await firstValueFrom(leave.getLeaveDepts({}))).toBeNull();
+    expect(await firstValueFrom(leave.getLeaveKavoDept({}))).toEqual([]);
     expect(showToast.mock.calls).toEqual([['No luck']]);
   });
 

@@ -19,13 +19,14 @@ const TOAST = { toast: true } as const;
  */
 @Injectable({ providedIn: 'root' })
 export class LeaveService extends ApplicationServer {
-  // Each row: lookup, the server's names of its keys, what a row becomes.
+  // Each row: lookup, the server's names of its keys, what a row becomes. Null after a failure that leaves a question
+  // open: an empty list would say that there is nothing to choose, no limit or nothing mandatory.
 
-  readonly getLeaveDepts = this.orEmpty(
+  readonly getLeaveDepts = this.orNull(
     this.lookup(LeaveLovMapping.DEPT, {}, toOption('master_descr', 'int_other_master_id')),
     TOAST,
   );
-  readonly getLeaveTypes = this.orEmpty(
+  readonly getLeaveTypes = this.orNull(
     this.lookup(
       LeaveLovMapping.TYPE,
       {
@@ -40,7 +41,7 @@ export class LeaveService extends ApplicationServer {
     ),
     TOAST,
   );
-  readonly getLeavePurposes = this.orEmpty(
+  readonly getLeavePurposes = this.orNull(
     this.lookup(
       LeaveLovMapping.PURPOSE,
       { srv: 'service_pk', dept: 'int_other_master_id', leaveType: 'int_leave_type_id' },
@@ -59,11 +60,9 @@ export class LeaveService extends ApplicationServer {
     ),
     TOAST,
   );
-  readonly getReqJoinLeaves = this.orEmpty(
+  readonly getReqJoinLeaves = this.orNull(
     this.lookup(LeaveLovMapping.REQUEST_JOINING, { employeeId: 'int_employee_id' }, toJoinableLeave),
   );
-
-  // These may hold what is mandatory: null after a failure, since an empty list asks for nothing.
 
   readonly getLeavePurposeDocs = this.orNull(
     this.lookup(LeaveLovMapping.PURPOSE_DOC, { leavePurpose: 'int_purpose_id' }, toCheckItem.purposeDoc),

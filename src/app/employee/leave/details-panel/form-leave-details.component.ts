@@ -8,6 +8,7 @@ import { controlState, enabledWhile } from '../../../core/inputs/control-state';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
+import { NotLoadedComponent } from '../../application/not-loaded/not-loaded.component';
 import { LeaveLookups } from '../leave-lookups.service';
 import { LeavePanel } from '../leave-panel';
 import { LeaveState } from '../leave-state';
@@ -21,6 +22,8 @@ const DEPARTMENT_INFO: Readonly<Record<string, string | undefined>> = {
   '186': 'INFO_MSG_RULE_NO_20_141',
 };
 
+const LISTS = ['depts', 'types', 'purposes'] as const;
+
 /** What kind of leave it is, and the account that it is taken from. */
 @Component({
   selector: 'app-form-leave-details',
@@ -30,6 +33,7 @@ const DEPARTMENT_INFO: Readonly<Record<string, string | undefined>> = {
     MatIconButton,
     MatOption,
     MatSelect,
+    NotLoadedComponent,
     ReactiveFormsModule,
     ReadonlyFieldsComponent,
     TranslatePipe,
@@ -70,16 +74,24 @@ export class FormLeaveDetailsComponent implements LeavePanel {
     ];
   });
 
-  readonly isInvalid = controlState(
+  private readonly isFormInvalid = controlState(
     () => this.form,
     () => this.form.invalid,
   );
+  /** Without an answer nobody knows what there is to choose, nor how long the leave may be. */
+  readonly isInvalid = computed(() => this.isFormInvalid() || LISTS.some((list) => this.lookups.isOpen(list)));
+  readonly isAwaited = computed(() => LISTS.some((list) => this.lookups.isAwaited(list)));
+  protected readonly hasFailed = computed(() => LISTS.some((list) => this.lookups.hasFailed(list)));
 
   constructor() {
     const { dept, type, purpose } = this.form.controls;
     enabledWhile(dept, this.state.isNew);
     enabledWhile(type, () => this.state.isNew() && !!this.value().dept);
     enabledWhile(purpose, () => this.state.isEditable() && !!this.value().type);
+  }
+
+  protected retry(): void {
+    LISTS.forEach((list) => this.lookups.retry(list));
   }
 }
 
