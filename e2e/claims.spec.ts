@@ -149,8 +149,14 @@ test('a leave is not sent on without its certificate, whatever failed before', a
 
   const visit = await visitor(browser, baseURL, sandbox, 'ANITA01', 'ULVO');
   sandbox.fail(`${DOCUMENTS}/list`, REFUSAL);
+  // They say how long the leave may be.
+  sandbox.fail('/mobile/app/ws/lov/r/p/lvPurpose', REFUSAL);
   await takeAction(visit, 'Application for Earned Leave from 10/');
-  for (const heading of ['LEAVE_DETAILS', 'LEAVE_DURATION_HEADER', 'LEAVE_RSN_DOC']) await next(visit, heading);
+  await next(visit, 'LEAVE_DETAILS');
+  await next(visit);
+  await expect(retry(visit).first()).toBeFocused();
+  await retry(visit).first().click();
+  for (const heading of ['LEAVE_DURATION_HEADER', 'LEAVE_RSN_DOC']) await next(visit, heading);
   await next(visit);
   await expect(retry(visit)).toBeFocused();
   await expect(proceed(visit)).toBeDisabled();

@@ -81,10 +81,16 @@ test('only what was added to the report stays in it', async ({ page, sandbox }) 
   await expect(shown(page, 'JOINING_DATE_FORMAT')).toContainText('12/12/2026');
 });
 
-test('without a leave to report the form is left', async ({ page, sandbox }) => {
+test('without a leave to report the form is left, and says whether there is none', async ({ page, sandbox }) => {
   await signInAt(page, sandbox, 'ANITA01', 'ULVO');
-  sandbox.state.joinedLeaves = ['4001', '4002', '4003'];
+  sandbox.fail('/mobile/app/ws/lov/r/p/lvReqJoin', { errDesc: 'E1:The leaves are being moved' });
   await openForm(page, 'Joining Report');
+  await expect(page.getByRole('dialog')).toContainText('Fetching joining leaves report details failed!');
+  await button(page, text('DIALOG.OK_STATUS')).click();
+  await expect(page).toHaveURL('/module-features');
+
+  sandbox.state.joinedLeaves = ['4001', '4002', '4003'];
+  await button(page, 'Joining Report').click();
   await expect(page.getByRole('dialog')).toContainText('No leaves found to apply joining report!');
   await button(page, text('DIALOG.OK_STATUS')).click();
   await expect(page).toHaveURL('/module-features');
