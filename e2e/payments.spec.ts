@@ -226,7 +226,7 @@ test.describe('a payment that is entered here', () => {
 
   async function proveNumber(page: Page, sandbox: TestSandbox, number = '9000000077') {
     await page.goto('/p2-payment');
-    await field(page, 'Mobile Number').fill(number);
+    await field(page, 'Mobile Number').fill(`+91 ${number}`);
     await button(page, 'GENERATE OTP').click();
     await expect(button(page, 'SUBMIT')).toBeVisible();
     await page.getByRole('textbox', { name: 'OTP' }).fill(sandbox.state.codes[number]!.code);

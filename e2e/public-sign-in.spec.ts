@@ -46,7 +46,7 @@ test('the public signs in, works, is still there after a reload, and leaves noth
 }) => {
   const traces = watchTraces(page);
   await openLogin(page, sandbox);
-  await signIn(page, '9000000011');
+  await signIn(page, '+91 90000 00011');
   await expect(page).toHaveURL('/p2-dashboard');
   const names = [
     /^Payments/,

@@ -27,5 +27,3 @@ export abstract class InputFilter {
     if (event.bubbles) this.field.addEventListener('input', (same) => same.stopPropagation(), { once: true });
   }
 }
-
-export const digitsOf = (text: string) => text.replace(/[^0-9]/g, '');

@@ -2,23 +2,19 @@ import { Directive, computed, inject, input, numberAttribute } from '@angular/co
 import { AbstractControl, NG_VALIDATORS, ValidationErrors, Validator } from '@angular/forms';
 import { Config } from '../employee-configuration/config';
 import { checkAgainOn } from './check-again';
-import { InputFilter, digitsOf } from './input-filter';
+import { digitsOf } from './digits';
+import { InputFilter } from './input-filter';
 
 const FILTERED = new Set(['mobile', 'mpin', 'otp', 'number']);
 const MOBILE_LENGTH = 10;
 
-/**
- * Mobile numbers begin with 6 to 9: a leading 0 or country code, as address books store them, is dropped. Without its
- * plus sign, "91" is one only before a whole number.
- */
-function mobileDigits(text: string): string {
-  const digits = digitsOf(text.replace(/^\s*\+91/, ''));
-  return digits.replace(/^0*91(?=\d{10}$)/, '').replace(/^[0-5]+/, '');
-}
+/** No mobile number begins with 0 to 5, but what address books put before one does. */
+const FOREIGN_START = /^(?!0{1,2}(?:9|$)|0[6-9])[0-5]+/;
 
 /**
- * `numberOnly="mobile | mpin | otp | number"` keeps digits up to the type's length. Too few of them give the error
- * `pattern`; an empty field is left to `required`. Any other type neither filters nor checks.
+ * The filter of all fields for digits. `numberOnly="mobile | mpin | otp | number"` keeps them up to the type's length; any
+ * other length gives the error `pattern`, except with "number". An empty field is left to `required`. Any other type
+ * neither filters nor checks.
  */
 @Directive({
   selector: 'input[numberOnly]',
@@ -34,15 +30,17 @@ export class NumberOnlyDirective extends InputFilter implements Validator {
   readonly registerOnValidatorChange = checkAgainOn(computed(() => `${this.numberOnly()} ${this.length()}`));
 
   validate({ value }: AbstractControl): ValidationErrors | null {
-    const typed = String(value ?? '').length;
-    const checked = FILTERED.has(this.numberOnly()) && this.numberOnly() !== 'number';
-    return checked && typed > 0 && typed < this.fullLength() ? { pattern: true } : null;
+    const typed = String(value ?? '');
+    const isChecked = FILTERED.has(this.numberOnly()) && this.numberOnly() !== 'number';
+    if (!typed || !isChecked) return null;
+    const isUnfinished = this.numberOnly() === 'mobile' && typed.startsWith('0');
+    return isUnfinished || typed.length !== this.fullLength() ? { pattern: true } : null;
   }
 
   protected override filter(text: string): string {
     if (!FILTERED.has(this.numberOnly())) return text;
-    const digits = this.numberOnly() === 'mobile' ? mobileDigits(text) : digitsOf(text);
-    return digits.slice(0, this.fullLength());
+    const digits = digitsOf(text, this.fullLength());
+    return this.numberOnly() === 'mobile' ? digits.replace(FOREIGN_START, '') : digits;
   }
 
   private fullLength(): number {

@@ -5,18 +5,17 @@ import { Config } from '../employee-configuration/config';
 import { EqualValidator } from './equal-validator.directive';
 import { MinuteSecondsPipe } from './minute-seconds.pipe';
 import { NumberOnlyDirective } from './number-only.directive';
-import { NumbersOnlyDirective } from './numbers-only.directive';
 
 @Component({
   template: `
     <form [formGroup]="form">
       <input id="typed" formControlName="typed" [numberOnly]="type()" [length]="length()" />
       <input id="again" formControlName="again" [validateEqual]="other()" />
-      <input id="digits" formControlName="digits" numbersOnly />
+      <input id="digits" formControlName="digits" numberOnly="number" />
     </form>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
-  imports: [ReactiveFormsModule, NumberOnlyDirective, NumbersOnlyDirective, EqualValidator],
+  imports: [ReactiveFormsModule, NumberOnlyDirective, EqualValidator],
 })
 class FieldsComponent {
   readonly type = signal('mobile');
@@ -57,6 +56,11 @@ describe('the fields of codes and numbers', () => {
     ['mobile', undefined, '0091 98765 43210', '9876543210', true],
     ['mobile', undefined, '9198765432', '9198765432', true],
     ['mobile', undefined, '0598765432', '98765432', false],
+    ['mobile', undefined, '59876543210', '987654321', false],
+    // The beginnings of a country code, while it is typed.
+    ['mobile', undefined, '00', '00', false],
+    ['mobile', undefined, '0987654321', '0987654321', false],
+    ['mobile', undefined, '91987654321', '91987654321', false],
     ['mobile', undefined, '987654321', '987654321', false],
     ['mobile', undefined, '', '', true],
     ['mpin', undefined, '12a345', '1234', true],
@@ -67,6 +71,12 @@ describe('the fields of codes and numbers', () => {
     ['number', undefined, '1,00,000.50', '10000050', true],
     ['number', 15, '1234567890123456', '123456789012345', true],
     ['number', 15, '1', '1', true],
+    ['number', 10, '+91 98765 43210', '9876543210', true],
+    ['number', 10, '৯৮৭৬৫ ৪৩২১০', '9876543210', true],
+    // Aadhaar numbers, pincodes and landlines keep every digit.
+    ['number', 12, '9123 4567 8901', '912345678901', true],
+    ['number', 6, '700 001', '700001', true],
+    ['number', 11, '033 2214 5600', '03322145600', true],
     ['mobileNo', undefined, 'room 5', 'room 5', true],
   ])('%s, length %s: "%s" leaves "%s"', async (type, length, text, kept, valid) => {
     fixture.componentInstance.type.set(type);
@@ -78,6 +88,15 @@ describe('the fields of codes and numbers', () => {
     expect([input.value, controls().typed.value]).toEqual([kept, kept]);
     expect(controls().typed.errors).toEqual(valid ? null : { pattern: true });
   });
+
+  it.each(['+919876543210', '00919876543210', '919876543210', '09876543210', '0919876543210', '9198765432'])(
+    'yields the mobile number when %s is typed key by key',
+    (text) => {
+      const input = field('typed');
+      for (const key of text) fill('typed', input.value + key);
+      expect(controls().typed.value).toBe(text.slice(-10));
+    },
+  );
 
   it('takes the length of an MPIN from the configuration at each input', () => {
     fixture.componentInstance.type.set('mpin');

@@ -91,6 +91,17 @@ it.each([
   expect(find('[data-invalid]')).not.toBeNull();
 });
 
+it.each([
+  [6, '700 001', '700001'],
+  [10, '+91 98765 43210', '9876543210'],
+  [12, '9123 4567 8901', '912345678901'],
+  [undefined, '033-2214 5600', '03322145600'],
+])('a field for %s digits takes "%s" as it is printed', async (maxlength, text, kept) => {
+  const { scope, find, type } = await draw({ f: { type: 'tel', defaults: { maxlength } } });
+  await type('f', text);
+  expect([scope.value('f'), find('input').getAttribute('maxlength')]).toEqual([kept, null]);
+});
+
 it('asks the screen for what a choice leads to, after the choice stands', async () => {
   const choices = [
     { key: '1', label: 'One', action: 'ui@one' },

@@ -23,6 +23,11 @@ export function idNumberRules(chosen: ListOption | null): ValidatorFn[] {
   return [Validators.required, ...(pattern ? [Validators.pattern(pattern)] : [])];
 }
 
+/** All others have letters, too. */
+export function hasOnlyDigits(chosen: ListOption | null): boolean {
+  return typeOf(chosen)?.[0] === 'aadhaar';
+}
+
 export function idNumberLength(chosen: ListOption | null): number {
   return typeOf(chosen)?.[1] ?? USUAL_LENGTH;
 }

@@ -9,7 +9,7 @@ import { BirthDateComponent } from '../core/widgets/birth-date/birth-date.compon
 import { ChoiceFieldComponent } from '../core/widgets/choice-field/choice-field.component';
 import { P2AlphabetOnlyDirective } from '../core/widgets/inputs/p2-alphabet-only.directive';
 import { P2SanitizedInputDirective } from '../core/widgets/p2-sanitized-input.directive';
-import { idNumberLength } from './id-number';
+import { hasOnlyDigits, idNumberLength } from './id-number';
 import { PersonalChoices } from './personal-choices.service';
 import { PERSONAL_FIELDS, PersonalField, PersonalScreen } from './personal-field-table';
 import type { PersonalForm } from './personal-form';
@@ -69,6 +69,11 @@ export class PersonalFieldsComponent implements ErrorStateMatcher {
 
   protected limitOf({ name, limit }: PersonalField): number | null {
     return (name === 'cardNo' && !this.isProfile() ? idNumberLength(this.idType()) : limit) ?? null;
+  }
+
+  protected takesDigits(field: PersonalField): boolean {
+    if (field.name === 'cardNo') return hasOnlyDigits(this.idType());
+    return field.kind === 'text' && field.keys === 'digits';
   }
 
   protected messagesOf({ name, messages = [] }: PersonalField): string[] {

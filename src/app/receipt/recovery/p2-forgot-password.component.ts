@@ -6,6 +6,7 @@ import { format } from 'date-fns';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { controlState } from '../../core/inputs/control-state';
 import { FieldModule } from '../../core/inputs/field.module';
+import { NumberOnlyDirective } from '../../core/inputs/number-only.directive';
 import { PasswordVisibilityComponent } from '../../core/inputs/password-visibility/password-visibility.component';
 import { BirthDateComponent } from '../core/widgets/birth-date/birth-date.component';
 import { P2CaptchaBoxComponent } from '../core/widgets/captcha-box/p2-captcha-box.component';
@@ -29,6 +30,7 @@ const typedControl = (type: 'E' | 'G' | 'P') =>
     MatButton,
     MobileNumberComponent,
     NewSecretComponent,
+    NumberOnlyDirective,
     P2CaptchaBoxComponent,
     P2OtpComponent,
     PasswordVisibilityComponent,

@@ -24,29 +24,28 @@ export function factFrom(check: Raw): ProofType | undefined {
 
 interface TypedFact {
   label: string;
-  maxLength: number;
+  /** So many digits, and nothing else. */
+  digits?: number;
   validators: ValidatorFn[];
   /** Error and message; the first that applies is shown. */
   messages: readonly (readonly [error: string, message: string])[];
 }
 
-const NO_LIMIT = 524288;
 const PINCODE_LENGTH = 'Pincode must be 6 characters long.';
 
 export const TYPED_FACTS: Readonly<Record<'E' | 'G' | 'P', TypedFact>> = {
   E: {
     label: 'Email',
-    maxLength: NO_LIMIT,
     validators: [Validators.email, Validators.pattern(/^[a-z0-9._%+-]+@[a-z0-9.-]+\.[a-z]{2,4}$/)],
     messages: [
       ['pattern', 'Please enter a valid email.'],
       ['email', 'Please enter a valid email.'],
     ],
   },
-  G: { label: 'ID No', maxLength: NO_LIMIT, validators: [], messages: [] },
+  G: { label: 'ID No', validators: [], messages: [] },
   P: {
     label: 'Pincode',
-    maxLength: 6,
+    digits: 6,
     validators: [Validators.minLength(6), Validators.maxLength(6), Validators.pattern(/^[1-9][0-9]{5}$/)],
     messages: [
       ['minlength', PINCODE_LENGTH],

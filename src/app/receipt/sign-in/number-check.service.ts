@@ -3,13 +3,14 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { EMPTY, Subject, catchError, map, switchMap } from 'rxjs';
 import { ENVIRONMENT } from '../../core/environment/environment';
+import { onceTyped } from '../../core/inputs/once-typed';
 import { Raw } from '../../core/request/answer';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { registrationOf } from '../core/state/registration';
 import { NumberNotice, noticeOf } from './number-notices';
 
-const NUMBER_LENGTH = 10;
+const NUMBER = /^[1-9][0-9]{9}$/;
 
 /** Asks the servers about a mobile number as soon as it is typed. Only the latest one counts. */
 @Injectable()
@@ -32,9 +33,10 @@ export class NumberCheck {
       .pipe(
         switchMap((mob) => {
           this.account = {};
-          if (mob.length !== NUMBER_LENGTH) return EMPTY;
+          if (!NUMBER.test(mob)) return EMPTY;
           // The user has asked for nothing yet, so a failure is none of his concern.
-          return this.requests.verifyMobileNoForLogin({ mob }).pipe(
+          return onceTyped(mob).pipe(
+            switchMap(() => this.requests.verifyMobileNoForLogin({ mob })),
             map((answer) => ({ mob, answer: { ...answer } })),
             catchError(() => EMPTY),
           );

@@ -16,7 +16,7 @@ import { ENVIRONMENT } from '../../core/environment/environment';
 import { IconComponent } from '../../core/icon/icon.component';
 import { controlState } from '../../core/inputs/control-state';
 import { FieldModule } from '../../core/inputs/field.module';
-import { NumbersOnlyDirective } from '../../core/inputs/numbers-only.directive';
+import { NumberOnlyDirective } from '../../core/inputs/number-only.directive';
 import { PasswordVisibilityComponent } from '../../core/inputs/password-visibility/password-visibility.component';
 import { P2Role } from '../core/state/session-user';
 import { SessionWriter } from '../core/session/session-writer.service';
@@ -41,7 +41,7 @@ const exactly = (length: number) => ({
     IconComponent,
     MatButton,
     ModuleTileComponent,
-    NumbersOnlyDirective,
+    NumberOnlyDirective,
     P2CaptchaBoxComponent,
     PasswordVisibilityComponent,
     ReactiveFormsModule,

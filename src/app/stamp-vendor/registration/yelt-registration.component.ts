@@ -8,7 +8,7 @@ import { from, map, switchMap } from 'rxjs';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { FieldModule } from '../../core/inputs/field.module';
 import { FileBoxComponent } from '../../core/inputs/file-box/file-box.component';
-import { NumbersOnlyDirective } from '../../core/inputs/numbers-only.directive';
+import { NumberOnlyDirective } from '../../core/inputs/number-only.directive';
 import { Raw, isRecord } from '../../core/request/answer';
 import { base64FromBytes } from '../../core/request/base64';
 import { OneAtATime } from '../../core/request/one-at-a-time';
@@ -30,7 +30,7 @@ interface Upload {
 /** Where stamp vendors apply for registration. The servers alone judge what is written; the documents must be there. */
 @Component({
   selector: 'app-yelt-registration',
-  imports: [FieldModule, FileBoxComponent, MatButton, MatOption, MatSelect, NumbersOnlyDirective, ReactiveFormsModule],
+  imports: [FieldModule, FileBoxComponent, MatButton, MatOption, MatSelect, NumberOnlyDirective, ReactiveFormsModule],
   templateUrl: './yelt-registration.component.html',
   styleUrl: './yelt-registration.component.scss',
   host: { class: 'page' },
@@ -55,7 +55,7 @@ export class YeltRegistrationComponent {
     vendorType: ['', Validators.required],
     licenseNumber: ['', Validators.required],
     pan: ['', Validators.required],
-    phone: ['', Validators.required],
+    phone: ['', [Validators.required, Validators.minLength(10), Validators.maxLength(10)]],
     address: ['', Validators.required],
   });
   protected readonly uploads = signal<Partial<Record<DocumentKind, Upload>>>({});

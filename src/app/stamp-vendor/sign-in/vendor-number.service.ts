@@ -2,12 +2,13 @@ import { Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { EMPTY, Subject, catchError, map, switchMap } from 'rxjs';
+import { onceTyped } from '../../core/inputs/once-typed';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { P2ResponseEnvelope } from '../../receipt/core/request/envelope';
 import { YELTReqResControllerService } from '../../receipt/core/vendor-servers/yelt-reqres.controller.service';
 import { NumberOffers, VendorKind, offersFrom } from './number-offers';
 
-const NUMBER_LENGTH = 10;
+const NUMBER = /^[1-9][0-9]{9}$/;
 const SORRY = 'Something went wrong. Please try again later';
 
 interface VendorNumberAnswer extends NumberOffers {
@@ -35,8 +36,9 @@ export class VendorNumber {
       .pipe(
         switchMap(({ mobileNo, kind }) => {
           this.answer.set(undefined);
-          if (mobileNo.length !== NUMBER_LENGTH) return EMPTY;
-          return this.requests.yeltValidateMobNo({ mob: mobileNo, selectedVendorType: kind }).pipe(
+          if (!NUMBER.test(mobileNo)) return EMPTY;
+          return onceTyped(mobileNo).pipe(
+            switchMap(() => this.requests.yeltValidateMobNo({ mob: mobileNo, selectedVendorType: kind })),
             map((reply) => ({ mobileNo, kind, reply })),
             catchError(() => {
               this.tell('', SORRY);

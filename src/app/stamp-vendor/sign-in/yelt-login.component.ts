@@ -19,7 +19,7 @@ import { ENVIRONMENT } from '../../core/environment/environment';
 import { IconComponent } from '../../core/icon/icon.component';
 import { controlState } from '../../core/inputs/control-state';
 import { FieldModule } from '../../core/inputs/field.module';
-import { NumbersOnlyDirective } from '../../core/inputs/numbers-only.directive';
+import { NumberOnlyDirective } from '../../core/inputs/number-only.directive';
 import { PasswordVisibilityComponent } from '../../core/inputs/password-visibility/password-visibility.component';
 import { OutsideAddress } from '../../receipt/core/navigation/outside-address.service';
 import { VENDOR_SESSION } from './vendor-session.service';
@@ -40,7 +40,7 @@ type AuthMethod = 'OTP' | 'PASSWORD';
     IconComponent,
     MatButton,
     MatButtonToggleModule,
-    NumbersOnlyDirective,
+    NumberOnlyDirective,
     PasswordVisibilityComponent,
     ReactiveFormsModule,
     RouterLink,

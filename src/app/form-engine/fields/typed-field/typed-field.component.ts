@@ -4,6 +4,7 @@ import { mdiLock } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
+import { digitsOf } from '../../../core/inputs/digits';
 import { InputFilter } from '../../../core/inputs/input-filter';
 import { PasswordVisibilityComponent } from '../../../core/inputs/password-visibility/password-visibility.component';
 import { FieldType } from '../../form/field';
@@ -11,14 +12,12 @@ import { HIGH_SECURITY } from '../../form/form-scope';
 import { longest } from '../../form/problems';
 import { FieldComponent } from '../field-component';
 
-const NO_DIGIT = /\D/g;
-
 /** What the inputs and the text area of typed fields have in common. */
 @Directive({
   selector: '[typedInput]',
   hostDirectives: [HideCursorDirective],
   host: {
-    '[attr.maxlength]': 'owner.longest',
+    '[attr.maxlength]': 'owner.cutsAt',
     '(focus)': 'owner.enter()',
     '(input)': 'owner.edit()',
     '(blur)': 'owner.leave()',
@@ -28,7 +27,7 @@ export class TypedInputDirective extends InputFilter {
   protected readonly owner = inject(TypedFieldComponent);
 
   protected override filter(text: string): string {
-    return this.owner.unwanted ? text.replace(this.owner.unwanted, '') : text;
+    return this.owner.filter(text);
   }
 }
 
@@ -52,10 +51,17 @@ export class TypedFieldComponent extends FieldComponent {
   protected readonly type: FieldType = this.field.id === HIGH_SECURITY ? 'password' : this.field.type;
   protected readonly reveals = this.type === 'password' && this.scope.profile.revealsPasswords;
   protected readonly lockIcon = mdiLock;
-  readonly longest = longest(this.field, this.scope.profile);
-  readonly unwanted = this.findUnwanted();
+  private readonly longest = longest(this.field, this.scope.profile);
+  /** Where the browser cuts what is pasted. Of numbers that would count the blanks, too. */
+  readonly cutsAt = this.type === 'tel' ? undefined : this.longest;
+  private readonly unwanted = this.findUnwanted();
 
   private entered = this.value();
+
+  filter(text: string): string {
+    if (this.type === 'tel') return digitsOf(text, this.longest);
+    return this.unwanted ? text.replace(this.unwanted, '') : text;
+  }
 
   enter(): void {
     this.entered = this.value();
@@ -74,7 +80,6 @@ export class TypedFieldComponent extends FieldComponent {
   }
 
   private findUnwanted(): RegExp | undefined {
-    if (this.type === 'tel') return NO_DIGIT;
     const { removesUnwanted } = this.scope.profile;
     const isFree = this.type === 'text' || this.type === 'textarea';
     const isCleaned = removesUnwanted === 'always' || (removesUnwanted === 'sanitized' && this.field.sanitized);

@@ -5,7 +5,7 @@ import { MatExpansionModule } from '@angular/material/expansion';
 import { mdiInformationOutline } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { NumbersOnlyDirective } from '../../../core/inputs/numbers-only.directive';
+import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive';
 import { text } from '../../../core/request/answer';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { largestPayment } from '../run/amounts';
@@ -26,7 +26,7 @@ import { paymentDetails } from './payment-details';
     IconComponent,
     MatButtonModule,
     MatExpansionModule,
-    NumbersOnlyDirective,
+    NumberOnlyDirective,
     RupeeTotalComponent,
   ],
   templateUrl: './p2-repay-entry.component.html',

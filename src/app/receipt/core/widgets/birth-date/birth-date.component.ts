@@ -25,7 +25,6 @@ export function latestBirthDate(today: Date): Date {
         matInput
         numbersWithSlash
         autocomplete="off"
-        maxlength="10"
         placeholder="Enter"
         [formControl]="control()"
         [matDatepicker]="calendar"

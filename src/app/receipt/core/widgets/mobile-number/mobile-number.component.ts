@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { FieldModule } from '../../../../core/inputs/field.module';
 import { followControl } from '../../../../core/inputs/follow-control';
-import { NumbersOnlyDirective } from '../../../../core/inputs/numbers-only.directive';
+import { NumberOnlyDirective } from '../../../../core/inputs/number-only.directive';
 
 const LENGTH = 10;
 
@@ -16,15 +16,15 @@ export function mobileNumberControl(): FormControl<string> {
 /** Of an account that is about to be made or recovered. The host makes the control (`mobileNumberControl`). */
 @Component({
   selector: 'p2-mobile-number',
-  imports: [FieldModule, NumbersOnlyDirective, ReactiveFormsModule],
+  imports: [FieldModule, NumberOnlyDirective, ReactiveFormsModule],
   template: `
     <mat-form-field>
       <mat-label>Mobile No</mat-label>
       <input
         matInput
-        numbersOnly
         autocomplete="off"
-        maxlength="10"
+        length="10"
+        numberOnly="number"
         type="tel"
         [formControl]="control()"
         [placeholder]="placeholder()"

@@ -5,7 +5,7 @@ import { MatButtonModule } from '@angular/material/button';
 import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { ENVIRONMENT } from '../../../../core/environment/environment';
 import { FieldModule } from '../../../../core/inputs/field.module';
-import { NumbersOnlyDirective } from '../../../../core/inputs/numbers-only.directive';
+import { NumberOnlyDirective } from '../../../../core/inputs/number-only.directive';
 import { text } from '../../../../core/request/answer';
 import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../../../core/request/p2-reqres.controller.service';
@@ -18,7 +18,7 @@ import { GuestResult, guestQuestion } from './guest-answers';
 /** Has a payer who isn't signed in prove his mobile number. */
 @Component({
   selector: 'app-pay-without-registration-dialog',
-  imports: [FieldModule, MatButtonModule, MatDialogModule, NumbersOnlyDirective, P2OtpComponent, ReactiveFormsModule],
+  imports: [FieldModule, MatButtonModule, MatDialogModule, NumberOnlyDirective, P2OtpComponent, ReactiveFormsModule],
   templateUrl: './p2-pay-without-registration-dialog.component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

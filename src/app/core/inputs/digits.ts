@@ -1,0 +1,23 @@
+/** The zeros of Arabic, Persian, Hindi and Bengali; their other digits follow them. */
+const ZEROS = [0x0660, 0x06f0, 0x0966, 0x09e6];
+const MOBILE_LENGTH = 10;
+
+/** The digits of other scripts as 0 to 9. All else stays. */
+export function latinDigits(text: string): string {
+  return text.replace(/[٠-٩۰-۹०-९০-৯]/g, (digit) => {
+    const code = digit.charCodeAt(0);
+    return String(code - ZEROS.find((zero) => code - zero < 10)!);
+  });
+}
+
+/**
+ * What a field for so many digits takes of a text. Only mobile numbers have ten. Address books put a country code or a 0
+ * before them, which stands until the whole number follows: "91" may also be its beginning.
+ */
+export function digitsOf(text: string, most = Infinity): string {
+  const digits = latinDigits(text).replace(/[^0-9]/g, '');
+  if (most !== MOBILE_LENGTH) return digits.slice(0, most);
+  const [, whole] = /^(?:0{0,2}91|0)([6-9][0-9]{9})/.exec(digits) ?? [];
+  const isBegun = /^(?:0{0,2}91|0)[6-9]/.test(digits);
+  return whole ?? (isBegun ? digits : digits.slice(0, most));
+}
