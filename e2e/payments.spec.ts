@@ -269,7 +269,7 @@ test.describe('a payment that is entered here', () => {
     await field(page, 'Name on the Challan').fill('Asha Sen');
     await field(page, 'Name on the Challan').blur();
     await leaveBy(page, 'NEXT');
-    await fillAmount(page, '1250');
+    await fillAmount(page, '₹ 1,250.00');
     await leaveBy(page, 'Add another service');
 
     // The same again is refused; another department's takes its place.
@@ -345,6 +345,7 @@ test.describe('a payment that is entered here', () => {
     await leaveBy(page, 'NEXT');
     await expect(field(page, 'Amount(₹)')).toHaveValue('99.5');
     await leaveBy(page, 'NEXT');
+    await expect(page.getByText('Only whole rupees are counted').filter({ visible: true })).toBeVisible();
     await leaveBy(page, 'Edit 1. Registration of Deeds → Sealed Deeds');
     await leaveBy(page, 'NEXT');
     await field(page, 'Amount(₹)').fill('0');

@@ -5,7 +5,7 @@ import { CustomValidators } from './custom-validators';
 import { FieldModule } from './field.module';
 import { Limit, MaxLimitDirective, MinLimitDirective } from './limit.directives';
 import { MatFormFieldRequiredDirective } from './mat-form-field-required.directive';
-import { OnlyIntegerDirective, OnlyNumberDirective } from './number.directives';
+import { OnlyIntegerDirective } from './number.directives';
 
 @Component({
   template: `<input [formControl]="field" [validateMinLimit]="least()" [validateMaxLimit]="most()" />`,
@@ -54,18 +54,14 @@ describe('limits', () => {
 });
 
 it.each([
-  [3, true, true],
-  [2.5, false, true],
-  ['3', false, true],
-  ['1.5', false, true],
-  ['', false, true],
-  [null, false, true],
-  [-1, true, false],
-  ['12a', false, false],
-])('%j is an integer: %s, an amount: %s', (value, integer, amount) => {
-  const control = new FormControl(value);
-  expect(new OnlyIntegerDirective().validate(control)).toEqual(integer ? null : { integerOnly: true });
-  expect(new OnlyNumberDirective().validate(control)).toEqual(amount ? null : { numberOnly: true });
+  [3, true],
+  [2.5, false],
+  ['3', false],
+  [null, false],
+  [-1, true],
+])('%j is an integer: %s', (value, isInteger) => {
+  const errors = new OnlyIntegerDirective().validate(new FormControl(value));
+  expect(errors).toEqual(isInteger ? null : { integerOnly: true });
 });
 
 it.each([

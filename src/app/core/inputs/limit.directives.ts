@@ -1,5 +1,6 @@
 import { Directive, input } from '@angular/core';
 import { AbstractControl, NG_VALIDATORS, ValidationErrors, Validator } from '@angular/forms';
+import { amountOf } from './amount/amount';
 import { checkAgainOn } from './check-again';
 
 export type Limit = number | string | null | undefined;
@@ -9,7 +10,7 @@ function exceeds(limit: Limit, over: (limit: number) => boolean): boolean {
   return limit !== null && limit !== undefined && over(Number(limit));
 }
 
-const valueOf = (control: AbstractControl) => Number(control.value ?? 0);
+const valueOf = ({ value }: AbstractControl) => (value === null || value === '' ? 0 : amountOf(value));
 
 @Directive({
   selector: '[validateMaxLimit]',

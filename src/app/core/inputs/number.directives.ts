@@ -11,14 +11,3 @@ export class OnlyIntegerDirective implements Validator {
     return Number.isInteger(value) ? null : { integerOnly: true };
   }
 }
-
-/** Amounts and ages, typed as text. An empty field is left to `required`. */
-@Directive({
-  selector: '[validateNumberOnly]',
-  providers: [{ provide: NG_VALIDATORS, useExisting: OnlyNumberDirective, multi: true }],
-})
-export class OnlyNumberDirective implements Validator {
-  validate({ value }: AbstractControl): ValidationErrors | null {
-    return Number(value ?? 0) >= 0 ? null : { numberOnly: true };
-  }
-}

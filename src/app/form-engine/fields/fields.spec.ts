@@ -81,6 +81,8 @@ it.each([
   [{ defaults: { minlength: '3' } }, 'ab', ['ERROR_MIN_INPUT_REQUIRED 3 ERROR_CHARACTERS_REQUIRED']],
   [{ validations: { 'validation-regex': '[a-z]+' } }, '1', ['PATTERN_ERR']],
   [{ type: 'number', defaults: { max: 100 } }, '101', ['ERROR_MAX_VALUE 100']],
+  [{ type: 'number', defaults: { min: 1 } }, '-50', ['ERROR_MIN_VALUE 1']],
+  [{ type: 'number' }, '1e5', ['PATTERN_ERR']],
   [{ type: 'email' }, 'me@there', []],
 ])('a field that is %o tells of "%s" once it was left', async (field, text, lines) => {
   const { element, find, type } = await draw({ f: field });

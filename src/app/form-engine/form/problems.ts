@@ -67,6 +67,8 @@ export function problemsOf(
       if (profile.patternOnTel) problems.push(...patternProblems(field, value));
       break;
     case 'number':
+      // What was typed is no number.
+      if (Number.isNaN(value)) return [{ kind: 'pattern' }];
       problems.push(...rangeProblems(field, value, profile), ...patternProblems(field, value));
       break;
     case 'password':

@@ -22,8 +22,11 @@ describe('a number field', () => {
   }
 
   it.each<[value: string, inputs: Record<string, unknown>, kept: string, errors: string[], hints: string[]]>([
-    ['12,345', { digits: 4 }, '1234', [], []],
-    ['9.5', { digits: 8 }, '95', [], []],
+    ['12,345', { digits: 5 }, '12345', [], []],
+    // Cut, it would be another amount.
+    ['12,345', { digits: 4 }, '12345', ['ERROR_LOAN_AMOUNT_REQUIRED'], []],
+    ['9.5', { digits: 8 }, '9.5', ['ERROR_WHOLE_RUPEES'], []],
+    ['9.5', { digits: 4, counts: true }, '9.5', ['ERROR_WHOLE_NUMBER'], []],
     ['100.5', { max: '100.50' }, '100.5', [], []],
     ['abc', { hint: 'HINT' }, 'abc', ['ERROR_LOAN_AMOUNT_REQUIRED'], []],
     ['-1', { numberError: 'PATTERN_ERR' }, '-1', ['PATTERN_ERR'], []],

@@ -1,23 +1,21 @@
 import { ChangeDetectionStrategy, Component, booleanAttribute, input, output } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AmountDirective } from '../../../core/inputs/amount/amount.directive';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { Limit, MaxLimitDirective, MinLimitDirective } from '../../../core/inputs/limit.directives';
-import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive';
-import { OnlyNumberDirective } from '../../../core/inputs/number.directives';
 import { ApplicationField } from './application-field';
 
-/** An amount or a count, kept as it was typed. Limits pass themselves. */
+/** An amount or a count, kept as text. Limits pass themselves. */
 @Component({
   selector: 'app-number-field',
   imports: [
+    AmountDirective,
     FieldModule,
     HideCursorDirective,
     MaxLimitDirective,
     MinLimitDirective,
-    NumberOnlyDirective,
-    OnlyNumberDirective,
     ReactiveFormsModule,
     TranslatePipe,
   ],
@@ -27,10 +25,9 @@ import { ApplicationField } from './application-field';
       <input
         matInput
         hideCursor
-        validateNumberOnly
         [attr.inputmode]="digits() === undefined ? 'decimal' : 'numeric'"
-        [numberOnly]="digits() === undefined ? '' : 'number'"
-        [length]="digits()"
+        [amount]="digits() === undefined ? 'paise' : 'rupees'"
+        [digits]="digits()"
         [validateMaxLimit]="max()"
         [validateMinLimit]="min()"
         [formControl]="control()"
@@ -50,7 +47,7 @@ import { ApplicationField } from './application-field';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NumberFieldComponent extends ApplicationField {
-  /** Only digits are taken, and at most so many; without it, numbers with decimals too. */
+  /** Only whole numbers are taken, of at most so many digits; without it, others too. */
   readonly digits = input<number>();
   readonly max = input<Limit>();
   readonly min = input<Limit>();
@@ -59,12 +56,17 @@ export class NumberFieldComponent extends ApplicationField {
   readonly minError = input('');
   readonly numberError = input('ERROR_LOAN_AMOUNT_REQUIRED');
   readonly hint = input<string>();
+  /** It counts something else than rupees. */
+  readonly counts = input(false, { transform: booleanAttribute });
   /** Shows the most that is taken, as a hint and behind the message. */
   readonly tellsMax = input(false, { transform: booleanAttribute });
 
   readonly left = output();
 
   protected override ownErrors() {
-    return { numberOnly: this.numberError(), maxLimit: this.maxError(), minLimit: this.minError() };
+    const [numberOnly, paise] = this.counts()
+      ? ['ERROR_WHOLE_NUMBER', 'ERROR_WHOLE_NUMBER']
+      : [this.numberError(), 'ERROR_WHOLE_RUPEES'];
+    return { numberOnly, paise, maxLimit: this.maxError(), minLimit: this.minError() };
   }
 }

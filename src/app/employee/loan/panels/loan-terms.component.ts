@@ -19,6 +19,7 @@ import { LoanState } from '../loan-state';
     />
     @let mostInstalments = state.subtype()?.principalInstalments;
     <app-number-field
+      counts
       [control]="instalments()"
       label="PRINCIPLE_INSTALLMENT"
       required="ERROR_PRINCIPLE_AMOUNT_REQUIRED"

@@ -72,6 +72,8 @@ describe('an advance and its expenditure', () => {
     await type('ADVANCE_AMOUNT_REQUIRED', '1020.51');
     await type('APPROVED_AMOUNT', '-9.5');
     const errors = () => [...element().querySelectorAll('mat-error')].map((error) => error.textContent!.trim());
+    expect(errors()).toEqual(['PROPOSED_EXPD_ERR', 'ERROR_LOAN_AMOUNT_REQUIRED']);
+    await type('APPROVED_AMOUNT', '95');
     expect([form.controls.approvedAmt.value, errors()]).toEqual(['95', ['PROPOSED_EXPD_ERR']]);
 
     const remove = async () => {

@@ -16,7 +16,7 @@ import { TourForm } from './tour-form';
       <app-text-field [control]="controls.headquarter" label="TOUR_HEADQUARTER" />
       <app-text-field [control]="controls.residentialAddress" label="TOUR_RESIDENTIAL_ADDRESS" />
       <app-text-field [control]="controls.stayPurpose" label="PURPOSE_OF_TOUR" />
-      <app-number-field [control]="controls.stayDuration" label="DURATION_OF_TOUR" [digits]="4" />
+      <app-number-field counts [control]="controls.stayDuration" label="DURATION_OF_TOUR" [digits]="4" />
     } @else {
       <app-readonly-fields [fields]="fields()" />
     }

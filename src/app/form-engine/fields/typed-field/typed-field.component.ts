@@ -4,6 +4,7 @@ import { mdiLock } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
+import { AmountDirective } from '../../../core/inputs/amount/amount.directive';
 import { digitsOf } from '../../../core/inputs/digits';
 import { InputFilter } from '../../../core/inputs/input-filter';
 import { PasswordVisibilityComponent } from '../../../core/inputs/password-visibility/password-visibility.component';
@@ -33,7 +34,14 @@ export class TypedInputDirective extends InputFilter {
 
 @Component({
   selector: 'app-typed-field',
-  imports: [FieldModule, IconComponent, PasswordVisibilityComponent, ReactiveFormsModule, TypedInputDirective],
+  imports: [
+    AmountDirective,
+    FieldModule,
+    IconComponent,
+    PasswordVisibilityComponent,
+    ReactiveFormsModule,
+    TypedInputDirective,
+  ],
   templateUrl: './typed-field.component.html',
   styles: `
     textarea {

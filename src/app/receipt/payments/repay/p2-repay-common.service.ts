@@ -1,10 +1,10 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { ENVIRONMENT } from '../../../core/environment/environment';
-import { amountFaults, largestPayment } from '../run/amounts';
+import { amountFaults, amountsOf, largestPayment } from '../run/amounts';
 import { PaymentDraft } from '../run/payment-draft';
 import { P2PaymentObject } from '../run/payment-object';
-import { totalRupees } from '../run/whole-rupees';
-import { amountsOf, pastPaymentFrom } from './past-payment';
+import { hasPaise, totalRupees } from '../run/whole-rupees';
+import { pastPaymentFrom } from './past-payment';
 
 /** A past payment on its way to being paid again: it stays as it was but for its amounts. */
 @Injectable()
@@ -26,6 +26,10 @@ export class P2RepayCommonService extends PaymentDraft {
   });
   readonly faults = computed(() => amountFaults((this.past()?.paymentDtls ?? []).flatMap(amountsOf), this.limit()));
 
+  /** By payment and field: whether an amount that was changed since has paise. */
+  private readonly paise = signal<Readonly<Record<string, boolean>>>({});
+  readonly hasPaise = computed(() => Object.values(this.paise()).some(Boolean));
+
   /** As it was when the payment was first made. */
   ip(): string | undefined {
     return this.past()?.ip;
@@ -33,13 +37,16 @@ export class P2RepayCommonService extends PaymentDraft {
 
   clear(): void {
     this.past.set(undefined);
+    this.paise.set({});
   }
 
   load(packet: unknown): void {
+    this.clear();
     this.past.set(pastPaymentFrom(packet));
   }
 
   setAmount(index: number, field: string, amount: string): void {
+    this.paise.update((known) => ({ ...known, [`${index} ${field}`]: hasPaise(amount) }));
     this.past.update(
       (past) =>
         past && {

@@ -1,16 +1,18 @@
 import { Location } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, output } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import { MatButtonModule } from '@angular/material/button';
 import { MatExpansionModule } from '@angular/material/expansion';
 import { mdiInformationOutline } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
+import { amountOf } from '../../../core/inputs/amount/amount';
+import { AmountDirective } from '../../../core/inputs/amount/amount.directive';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive';
 import { text } from '../../../core/request/answer';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { largestPayment } from '../run/amounts';
 import { PaymentRun } from '../run/payment-run.service';
-import { wholeRupees } from '../run/whole-rupees';
+import { WRONG_AMOUNT } from '../run/whole-rupees';
 import { AmountFaultsComponent } from '../steps/amount-faults/amount-faults.component';
 import { RupeeTotalComponent } from '../steps/rupee-total/rupee-total.component';
 import { P2RepayCommonService } from './p2-repay-common.service';
@@ -21,12 +23,13 @@ import { paymentDetails } from './payment-details';
 @Component({
   selector: 'p2-repay-entry',
   imports: [
+    AmountDirective,
     AmountFaultsComponent,
     FieldModule,
+    FormsModule,
     IconComponent,
     MatButtonModule,
     MatExpansionModule,
-    NumberOnlyDirective,
     RupeeTotalComponent,
   ],
   templateUrl: './p2-repay-entry.component.html',
@@ -42,6 +45,7 @@ export class P2RepayEntryComponent {
 
   readonly next = output();
 
+  protected readonly wrongAmount = WRONG_AMOUNT;
   protected readonly infoIcon = mdiInformationOutline;
   protected readonly panels = computed(() =>
     (this.draft.payment()?.paymentDtls ?? []).map((detail, index) => ({
@@ -50,13 +54,16 @@ export class P2RepayEntryComponent {
       heads: headsOf(detail),
     })),
   );
-  protected readonly isValid = computed(() => !this.draft.faults().hasInvalid && !this.draft.faults().isTooMuch);
+  protected readonly isValid = computed(() => {
+    const { hasInvalid, isTooMuch } = this.draft.faults();
+    return !hasInvalid && !isTooMuch && !this.draft.hasPaise();
+  });
 
   protected change(index: number, field: string, amount: string): void {
     this.draft.setAmount(index, field, amount);
     if (this.draft.faults().isTooMuch) {
       this.warn('Amount is too large.', `Please ensure total amount is less than Rs. ${this.limit()}`);
-    } else if (amount && wholeRupees(amount) <= 0) {
+    } else if (amountOf(amount) <= 0) {
       this.warn('Amount cannot be negative or 0.', 'Please enter valid number.');
     }
   }

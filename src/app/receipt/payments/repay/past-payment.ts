@@ -1,5 +1,6 @@
 import { Raw, fromJson, isRecord, rows, text } from '../../../core/request/answer';
 import { bytesFromBase64, textFromBytes } from '../../../core/request/base64';
+import { SLOTS } from '../run/amounts';
 import { P2PaymentObject } from '../run/payment-object';
 
 /** "base64:" stands before each piece. */
@@ -21,8 +22,6 @@ export function pastPaymentFrom(packet: unknown): P2PaymentObject | undefined {
   }
 }
 
-const SLOTS = [1, 2, 3, 4, 5, 6];
-
 export interface PaidHead {
   readonly amountField: string;
   readonly subService: string;
@@ -40,9 +39,4 @@ export function headsOf(detail: Raw): PaidHead[] {
     hoa: text(detail[`hoa${at}`]),
     amount: text(detail[`amt${at}`]),
   })).filter(({ subService, hoaDesc, hoa }) => subService && hoaDesc && hoa);
-}
-
-/** All amounts count, also those of heads that can't be shown. */
-export function amountsOf(detail: Raw): unknown[] {
-  return SLOTS.map((at) => detail[`amt${at}`]).filter((amount) => amount !== undefined && amount !== null);
 }

@@ -1,4 +1,5 @@
 import { Signal, computed, inject } from '@angular/core';
+import { Raw } from '../../../core/request/answer';
 import { P2ConfigService } from '../../core/state/p2-config.service';
 import { totalRupees, wholeRupees } from './whole-rupees';
 
@@ -20,4 +21,12 @@ export function amountFaults(amounts: readonly unknown[], limit: number): Amount
     hasInvalid: amounts.some((amount) => wholeRupees(amount) <= 0),
     isTooMuch: totalRupees(amounts) > limit,
   };
+}
+
+/** The numbers in the names of a service's heads and amounts. */
+export const SLOTS = [1, 2, 3, 4, 5, 6];
+
+/** Of one service. All amounts count, also those of heads that can't be shown. */
+export function amountsOf(detail: Raw): unknown[] {
+  return SLOTS.map((at) => detail[`amt${at}`]).filter((amount) => amount !== undefined && amount !== null);
 }

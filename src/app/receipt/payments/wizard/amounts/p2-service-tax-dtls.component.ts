@@ -4,10 +4,13 @@ import { MatButtonModule } from '@angular/material/button';
 import { MatExpansionModule } from '@angular/material/expansion';
 import { MatOption, MatSelect } from '@angular/material/select';
 import { PAYMENT_CONSTANTS } from '../../../../core/environment/environment';
+import { AmountDirective } from '../../../../core/inputs/amount/amount.directive';
 import { FieldModule } from '../../../../core/inputs/field.module';
+import { MinLimitDirective } from '../../../../core/inputs/limit.directives';
 import { text } from '../../../../core/request/answer';
 import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
 import { P2ConfigService } from '../../../core/state/p2-config.service';
+import { WHOLE_RUPEES_ONLY, WRONG_AMOUNT, hasPaise } from '../../run/whole-rupees';
 import { AmountFaultsComponent } from '../../steps/amount-faults/amount-faults.component';
 import { RupeeTotalComponent } from '../../steps/rupee-total/rupee-total.component';
 import { HeadRow } from '../head-row';
@@ -24,6 +27,7 @@ const DUPLICATE =
 @Component({
   selector: 'service-tax-dtls',
   imports: [
+    AmountDirective,
     AmountFaultsComponent,
     FieldModule,
     FormsModule,
@@ -31,6 +35,7 @@ const DUPLICATE =
     MatExpansionModule,
     MatOption,
     MatSelect,
+    MinLimitDirective,
     RupeeTotalComponent,
   ],
   templateUrl: './p2-service-tax-dtls.component.html',
@@ -48,6 +53,9 @@ export class P2ServiceTaxDtlsComponent {
   readonly back = output();
 
   protected readonly maxSubservices = maxSubservices;
+  protected readonly hasPaise = hasPaise;
+  protected readonly wholeRupeesOnly = WHOLE_RUPEES_ONLY;
+  protected readonly wrongAmount = WRONG_AMOUNT;
   protected readonly mayAddServices = computed(() => this.config.serverSettings().sdmc_flag === 'Y');
   protected readonly payer = computed(() => text(this.draft.depositor()?.['dDepositorName']));
 
