@@ -46,6 +46,7 @@ test('an employee borrows the amount that he reads', async ({ page, sandbox }) =
 });
 
 test('a past payment is made again with the amount that is read', async ({ page, sandbox }) => {
+  await sandbox.settings({ isMobileApp: false });
   await openSignedIn(page, sandbox);
   await page.goto('/p2-payment/repay?paymentId=6900001');
   await button(page, 'OK').click();
