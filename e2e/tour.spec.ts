@@ -48,7 +48,7 @@ async function fill(page: Page): Promise<void> {
   await page.getByLabel(text('TOUR_HEADQUARTER')).fill('Northtown');
   await page.getByLabel(text('TOUR_RESIDENTIAL_ADDRESS')).fill('12 Hill Road');
   await page.getByLabel(text('PURPOSE_OF_TOUR')).fill('Inspection');
-  await page.getByLabel(text('DURATION_OF_TOUR')).fill('4 days');
+  await page.getByLabel(text('DURATION_OF_TOUR')).fill('4.0');
   await next(page, 'ADVANCE_DETAILS');
   await select(page, 'ADVANCE_REQUIRED', 'YES');
   await page.getByLabel(text('ADVANCE_AMOUNT_REQUIRED')).fill('500');
