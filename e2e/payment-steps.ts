@@ -1,5 +1,6 @@
 import { FrameLocator, Locator, Page } from '@playwright/test';
-import { expect } from './sandbox';
+import { TestSandbox, expect } from './sandbox';
+import { openSignedIn } from './signed-in';
 
 export const button = (within: Page | Locator | FrameLocator, name: string) =>
   within.getByRole('button', { name, exact: true });
@@ -29,4 +30,15 @@ export async function confirm(page: Page, { mode = 'Online Payment', bank = 'Ban
 export async function dismissNumbers(page: Page) {
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   await expect(button(page, 'PAY NOW')).toBeVisible();
+}
+
+/** From the sign-in to the choice of a department. */
+export async function beginAsMember(page: Page, sandbox: TestSandbox) {
+  await openSignedIn(page, sandbox);
+  await page.goto('/p2-payment');
+  await button(page, 'ACCEPT').click();
+  await button(page, 'Self').click();
+  await expect(page.getByLabel('Depositor Name', { exact: true })).toHaveValue('রমা  দাস');
+  await button(page, 'NEXT').click();
+  await button(page, 'CONFIRM').click();
 }

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { Page } from '@playwright/test';
 import { ReplaySubject, firstValueFrom } from 'rxjs';
-import { button, choose, confirm, dismissNumbers, leaveBy } from './payment-steps';
+import { beginAsMember, button, choose, confirm, dismissNumbers, leaveBy } from './payment-steps';
 import { expect, test, TestSandbox } from './sandbox';
 import { openSignedIn } from './signed-in';
 
@@ -309,13 +309,7 @@ test.describe('a payment that is entered here', () => {
   });
 
   test('who is signed in pays for himself, for what his department has let him', async ({ page, sandbox }) => {
-    await openSignedIn(page, sandbox);
-    await page.goto('/p2-payment');
-    await button(page, 'ACCEPT').click();
-    await button(page, 'Self').click();
-    await expect(field(page, 'Depositor Name')).toHaveValue('রমা  দাস');
-    await button(page, 'NEXT').click();
-    await button(page, 'CONFIRM').click();
+    await beginAsMember(page, sandbox);
 
     const logIn = async (password: string) => {
       await chooseService(page, 'Registration of Deeds', 'Sealed Deeds');
@@ -396,13 +390,7 @@ test.describe('a payment that is entered here', () => {
       await button(page, 'PROCEED').click();
       await leaveBy(page, 'NEXT');
     };
-    await openSignedIn(page, sandbox);
-    await page.goto('/p2-payment');
-    await button(page, 'ACCEPT').click();
-    await button(page, 'Self').click();
-    await expect(field(page, 'Depositor Name')).toHaveValue('রমা  দাস');
-    await button(page, 'NEXT').click();
-    await button(page, 'CONFIRM').click();
+    await beginAsMember(page, sandbox);
 
     await chooseService(page, 'Transport', 'Road Tax');
     await proceed();

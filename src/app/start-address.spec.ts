@@ -33,6 +33,7 @@ describe('takeStartAddress', () => {
     ['/pavex', 'receipt', '/pavex', undefined, true],
   ])('%s: %s shell at %s', (opened, shell, left, current?: string, hasVendor = false) => {
     if (hasVendor) sessionStorage.setItem('vendorInFlag', 'true');
+    localStorage.setItem('s_data', 'of a payer who went to the bank');
     TestBed.configureTestingModule({
       providers: [
         { provide: MOCK_PLATFORM_LOCATION_CONFIG, useValue: { startUrl: 'https://app.example' + opened } },
@@ -48,6 +49,9 @@ describe('takeStartAddress', () => {
     expect(TestBed.inject(Location).path(true)).toBe(left);
     const history = TestBed.inject(CustomRouteService);
     expect([history.getPreviousRouteUrl(), history.getCurrentRouteUrl()]).toEqual([current && '/landing', current]);
+    // The portal's own start decides whether he has come back.
+    expect(localStorage.getItem('s_data') === null).toBe(shell === 'employee');
     sessionStorage.clear();
+    localStorage.clear();
   });
 });

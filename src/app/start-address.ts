@@ -7,6 +7,7 @@ import { URLMapping } from './core/navigation/url-mapping';
 import { ConfigService } from './core/portals/config.service';
 import { employeeRoutes } from './employee.routes';
 import { receiptRoutes } from './receipt.routes';
+import { removeSessionCopy } from './receipt/core/state/session-copy-removal';
 import { vendorRoutes } from './stamp-vendor.routes';
 
 const { LANDING, ABOUT, CONTACT, POLICY, TERMS, FAQ } = URLMapping;
@@ -37,7 +38,10 @@ export function takeStartAddress(): void {
   if (isVendor || isReceipt) {
     portals.isYELT.set(isVendor);
     portals.isPavex2.set(true);
-  } else if (INFORMATION_PAGES.includes(path)) {
+    return;
+  }
+  removeSessionCopy();
+  if (INFORMATION_PAGES.includes(path)) {
     history.startWith(LANDING, path);
     inject(LanguageChoice).restore().subscribe();
   } else if (isScreenOf(employeeRoutes, path)) {

@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto';
+import { once } from 'node:events';
 import { Call, Endpoint } from '../../endpoint';
 import { BankOutcome, RegisteredPayment } from './registered';
 
 const BANK = '/PAVEX/sandbox-bank';
-const OUTCOMES: readonly BankOutcome[] = ['paid', 'refused', 'pending', 'silent', 'tampered'];
+const OUTCOMES: readonly BankOutcome[] = ['paid', 'refused', 'pending', 'silent', 'tampered', 'no answer'];
 const STATUS = { paid: 'S', refused: 'F', pending: 'P', tampered: 'S' } as const;
 
 const digest = (text: string) => createHash('sha256').update(text).digest('hex');
@@ -27,7 +28,7 @@ export function bankPages(endpoint: Endpoint): void {
     );
   });
 
-  endpoint<Record<string, string>>(BANK, (call) => {
+  endpoint<Record<string, string>>(BANK, async (call) => {
     const { payments, faults } = call.state.portals;
     const fields: Record<string, string | undefined> = { ...call.query, ...call.body };
     const found = payments.registered.find(({ paymentId }) => paymentId === fields['encdata']);
@@ -36,7 +37,8 @@ export function bankPages(endpoint: Endpoint): void {
     if (!found) return page('Bank', '<p>We do not know this payment.</p>');
     if (fields['merchant'] && fields['merchant'] !== 'PAVEX "&" <1>') faults.push('bank: the merchant has changed');
     if (!outcome) return page('Bank', choices(found));
-    if (outcome === 'silent') return page('Bank', '<p>Please wait.</p>');
+    if (outcome === 'no answer') await once(call.reply.raw, 'close');
+    if (outcome === 'silent' || outcome === 'no answer') return page('Bank', '<p>Please wait.</p>');
     if (found.status === 'S') {
       faults.push(`bank: payment ${found.paymentId} was booked twice`);
       return page('Bank', '<p>This payment has been made.</p>');

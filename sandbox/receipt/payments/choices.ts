@@ -1,9 +1,21 @@
 import { createHash } from 'node:crypto';
+import { setTimeout as wait } from 'node:timers/promises';
 import { Endpoint, Refusal, success } from '../../endpoint';
 import { registrationOf } from '../member-sign-in';
 import { PASSWORD } from '../people';
 import { Fault, RECEIPT, portalEndpoint } from '../portal-endpoint';
-import { MESSAGES, ORGANIZATIONS, RESTRICTED, SERVICES, STATES, SUB_SERVICES, circlesOf, headsOf } from './departments';
+import {
+  FOLLOWING,
+  MESSAGES,
+  ORGANIZATIONS,
+  RESTRICTED,
+  SERVICES,
+  STATES,
+  SUB_SERVICES,
+  fixedHeadsOf,
+  headsOf,
+  listOf,
+} from './departments';
 
 type Address = Record<'deptCode' | 'serviceCode' | 'dUserType', string>;
 
@@ -42,13 +54,20 @@ export function choiceEndpoints(endpoint: Endpoint): void {
     answered({ depFieldListDynamic: serviceOf(req).questions ?? [], depFieldListFixed: [] }),
   );
   portal<Address>([RECEIPT], `${fields}.challanfields`, plain, ({ req }) => {
-    const { refusesChallan, challan = [], fixedHeads = [] } = serviceOf(req);
+    const service = serviceOf(req);
+    const { refusesChallan, challan = [] } = service;
     if (refusesChallan) return { status: 'F', statusDesc: 'GW01 ERROR::No fine is due.' };
-    return answered({ challanFieldList: challan, hoaDtlsBeanList: fixedHeads });
+    return answered({ challanFieldList: challan, hoaDtlsBeanList: fixedHeadsOf(service, req) });
   });
-  portal<Record<string, string>>([RECEIPT], `${fields}.querydtls`, plain, ({ req }) => {
-    if (req['inputFieldQueryId'] !== 'circles') throw new Fault(`there is no query ${req['inputFieldQueryId']}`);
-    return answered({ dataSet: req['cDistrict'] ? circlesOf(req['cDistrict']) : [] });
+  portal<Record<string, string>>([RECEIPT], `${fields}.querydtls`, plain, ({ req, state }) => {
+    const query = req['inputFieldQueryId'] ?? '';
+    const list = FOLLOWING[query];
+    if (!list) throw new Fault(`there is no query ${query}`);
+    const fate = state.portals.payments.lists[query];
+    if (fate === 'lost') return { status: 'F', statusDesc: 'GW02 ERROR::The list is not there.' };
+    const above = req[list.input];
+    const answer = answered({ dataSet: above ? listOf(list.name, above) : [] });
+    return fate === 'late' ? wait(1500, answer) : answer;
   });
   portal<Address & { applicableYear?: string }>(
     [RECEIPT],

@@ -54,6 +54,8 @@ const CIRCLE = {
   ...OPEN,
 };
 
+const RANGE = { ...CIRCLE, fieldName: 'cRange', fieldLabel: 'Range', queryId: 'ranges', inputDataFilterCsv: 'dCircle' };
+
 const USERS = ['Individual', 'Firm'];
 
 export const SERVICES: Readonly<Record<string, readonly Service[]>> = {
@@ -74,7 +76,7 @@ export const SERVICES: Readonly<Record<string, readonly Service[]>> = {
       val: 'Licence Fee',
       userTypes: USERS,
       questions: [text('cDistrict', 'District', { maxLength: '20' })],
-      challan: [CIRCLE, ...PERIOD],
+      challan: [CIRCLE, RANGE, ...PERIOD],
     },
     { key: '22', val: 'Fine', userTypes: USERS, refusesChallan: true },
   ],
@@ -91,6 +93,8 @@ export const SERVICES: Readonly<Record<string, readonly Service[]>> = {
       key: '51',
       val: 'Membership',
       userTypes: USERS,
+      questions: [text('cMembers', 'Members', { isMandatory: 'N', maxLength: '2' })],
+      challan: [text('cRemarks', 'Remarks', { ...OPEN, isMandatory: 'N' })],
       fixedHeads: [{ subService: 'Yearly Fee', hoa: '0202-04-800-001-27', hoaDesc: 'Fees of libraries', amt: '150' }],
     },
   ],
@@ -114,10 +118,15 @@ export const headsOf = (deptCode: string, subService: string) => [
   { hoa: `00${deptCode}-01-800-002`, hoaDesc: 'Other receipts' },
 ];
 
+/** The department's own amounts are for each member. */
+export const fixedHeadsOf = ({ fixedHeads = [] }: Service, { cMembers }: Readonly<Record<string, unknown>>) =>
+  fixedHeads.map((head) => ({ ...head, amt: String(Number(head.amt) * (Number(cMembers) || 1)) }));
+
 /** All that is paid for was on offer. A head may have been emptied. */
 export function isOffered(detail: Readonly<Record<string, unknown>>): boolean {
   const deptCode = String(detail['deptCode']);
-  const fixed = SERVICES[deptCode]?.find(({ key }) => key === detail['serviceCode'])?.fixedHeads;
+  const service = SERVICES[deptCode]?.find(({ key }) => key === detail['serviceCode']);
+  const fixed = service?.fixedHeads && fixedHeadsOf(service, detail);
   return [1, 2, 3, 4, 5, 6].every((at) => {
     const [subService, hoa, amount] = ['subService', 'hoa', 'amt'].map((name) => detail[`${name}${at}`]);
     if (amount === undefined) return true;
@@ -127,5 +136,10 @@ export function isOffered(detail: Readonly<Record<string, unknown>>): boolean {
   });
 }
 
-export const circlesOf = (district: string) =>
-  [1, 2].map((at) => ({ key: `${district}-${at}`, value: `${district}, Circle ${at}` }));
+/** Lists that follow other fields, by their queries. */
+export const FOLLOWING: Readonly<Record<string, { input: string; name: string }>> = {
+  circles: { input: 'cDistrict', name: 'Circle' },
+  ranges: { input: 'dCircle', name: 'Range' },
+};
+export const listOf = (name: string, above: string) =>
+  [1, 2].map((at) => ({ key: `${above}-${at}`, value: `${above}, ${name} ${at}` }));

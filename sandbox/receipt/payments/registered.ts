@@ -12,8 +12,11 @@ export interface PaymentObject {
   repay?: string;
 }
 
-/** How a payment ends at the bank: by the page's button, or as a test has set it beforehand. */
-export type BankOutcome = 'paid' | 'refused' | 'pending' | 'silent' | 'tampered';
+/**
+ * How a payment ends at the bank: by the page's button, or as a test has set it beforehand. With "no answer" the page
+ * itself never comes.
+ */
+export type BankOutcome = 'paid' | 'refused' | 'pending' | 'silent' | 'tampered' | 'no answer';
 
 export interface RegisteredPayment {
   paymentId: string;
@@ -32,10 +35,12 @@ export interface PaymentState {
   registered: RegisteredPayment[];
   /** Set by tests: the bank's page goes on by itself. */
   outcome?: BankOutcome;
+  /** Set by tests: what becomes of lists that follow other fields, by their queries. */
+  lists: Record<string, 'lost' | 'late'>;
 }
 
 /** Whether money has come for a prepared payment. */
 export const isPaid = (externalUuid: string, { registered }: PaymentState) =>
   registered.some((payment) => payment.externalUuid === externalUuid && payment.status === 'S');
 
-export const seedPayments = (): PaymentState => ({ registered: [] });
+export const seedPayments = (): PaymentState => ({ registered: [], lists: {} });

@@ -1,7 +1,9 @@
+import { Location } from '@angular/common';
 import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { forkJoin, timer } from 'rxjs';
-import { ENVIRONMENT } from '../../core/environment/environment';
+import { DEPLOYMENT_MODES, ENVIRONMENT } from '../../core/environment/environment';
 import { Raw, rows, textsOf } from '../../core/request/answer';
 import { OpenPortal } from '../core/vendor-servers/open-portal.service';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
@@ -12,7 +14,9 @@ import { P2CommonConfig } from '../core/state/common-config';
 import { P2MenuItem, menuItemFrom } from '../core/state/menu-tree';
 import { P2ConfigService } from '../core/state/p2-config.service';
 import { PublicMenu } from '../core/session/public-menu.service';
-import { removeSessionCopy, restoreSession } from '../core/state/session-copy';
+import { readResultQuery } from '../core/state/result-query';
+import { restoreSession } from '../core/state/session-copy';
+import { removeSessionCopy } from '../core/state/session-copy-removal';
 import { SessionRestore } from './session-restore.service';
 import { TabGuard } from './tab-guard.service';
 import { reloadForVersion } from './version-check';
@@ -31,7 +35,10 @@ export class PortalStart {
   private readonly menu = inject(PublicMenu);
   private readonly session = inject(SessionRestore);
   private readonly tabGuard = inject(TabGuard);
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly isTest = this.environment.p2deployMode === DEPLOYMENT_MODES.UAT;
 
   /** The frame can be drawn: the configuration is there, and this tab holds the portal. */
   readonly isReady = signal(false);
@@ -39,8 +46,8 @@ export class PortalStart {
 
   constructor() {
     // First of all: what the shell creates next reads the session.
-    if (location.href.includes('p2-paymentresult')) restoreSession();
-    // Of a payer who has not come back by that way.
+    const returned = this.returnedPayment();
+    if (returned) restoreSession(returned);
     else removeSessionCopy();
   }
 
@@ -54,6 +61,15 @@ export class PortalStart {
       .getPavexConfiguration({})
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({ next: (config) => this.goOn(config), error: () => this.giveUp() });
+  }
+
+  /** The payment with which a bank has sent the payer back. */
+  private returnedPayment(): string | undefined {
+    const { root, queryParams } = this.router.parseUrl(this.location.path());
+    if (root.children['primary']?.toString() !== 'p2-paymentresult') return undefined;
+    const query = readResultQuery(queryParams);
+    const isReturn = query?.from === 'bank' || (query?.from === 'test bank' && this.isTest);
+    return isReturn ? query.paymentId : undefined;
   }
 
   private goOn(config: P2CommonConfig): void {

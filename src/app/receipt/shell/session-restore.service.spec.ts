@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { provideTestEnvironment } from '../../core/environment/testing/test-environment';
+import { TransportFailure } from '../../core/request/exchange';
 import { ConfigService } from '../../core/portals/config.service';
 import { YeltConfigService } from '../core/vendor-servers/yelt-config.service';
 import { YELTReqResControllerService } from '../core/vendor-servers/yelt-reqres.controller.service';
@@ -16,6 +17,8 @@ it.each([
   ['F', 'vendor', 'vendorInFlag', false],
   // Signed in by a form of the servers, and so not for the vendor's dashboard.
   ['S', 'vendor', 'loginInFlag', false],
+  // No answer: the page may have been left while it asked.
+  [new TransportFailure('status'), 'receipt', 'loginInFlag', true],
 ] as const)(
   'after a reload the servers\' "%s" says whether a session of the %s portal with its %s is open',
   async (answer, portal, flag, isOpen) => {
@@ -42,9 +45,9 @@ it.each([
 
     if (answer === 'S') check.next('S');
     if (answer === 'S') check.complete();
-    else check.error('F');
+    else check.error(answer);
     await checked;
-    expect([isSessionChecked(), isLoggedIn(), roles().length]).toEqual([true, isOpen, Number(answer === 'S')]);
+    expect([isSessionChecked(), isLoggedIn(), roles().length]).toEqual([true, isOpen, Number(answer !== 'F')]);
     expect(states.filter((state) => state.isLoggedIn())).toHaveLength(Number(isOpen));
     sessionStorage.clear();
   },

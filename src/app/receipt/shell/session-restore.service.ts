@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { lastValueFrom } from 'rxjs';
 import { text } from '../../core/request/answer';
+import { TransportFailure } from '../../core/request/exchange';
 import { YeltConfigService } from '../core/vendor-servers/yelt-config.service';
 import { OpenPortal } from '../core/vendor-servers/open-portal.service';
 import { isEngineId, newEngineId } from '../core/state/instance-ids';
@@ -22,7 +23,7 @@ export class SessionRestore {
     this.receiptState.engineId.set(id);
   }
 
-  /** Ends once the server has confirmed the session, or it is forgotten without a word. */
+  /** Ends once the server has been asked. What it doesn't know is forgotten without a word. */
   async loadSessionData(): Promise<void> {
     await this.check();
     this.vendorState.isSessionChecked.set(true);
@@ -32,11 +33,21 @@ export class SessionRestore {
   private async check(): Promise<void> {
     if (!isSignedIn()) return;
     const clientId = p2Session.get('o_data_6');
-    const isValid = await lastValueFrom(this.portal.requests().verifyAuthDetailsFromSession()).catch(() => false);
+    const verdict = await this.ask();
     // A late answer is not about the session that somebody began meanwhile.
     if (p2Session.get('o_data_6') !== clientId) return;
-    if (isValid) this.takeUp();
-    else this.forget();
+    if (verdict === 'unknown') this.forget();
+    // Without an answer the session is what it was: the user may just have left for another address.
+    else this.takeUp();
+  }
+
+  private async ask(): Promise<'known' | 'unknown' | 'no answer'> {
+    try {
+      await lastValueFrom(this.portal.requests().verifyAuthDetailsFromSession());
+      return 'known';
+    } catch (failure) {
+      return failure instanceof TransportFailure ? 'no answer' : 'unknown';
+    }
   }
 
   private takeUp(): void {

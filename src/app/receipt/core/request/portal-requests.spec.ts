@@ -149,7 +149,9 @@ describe('requests of the portals', () => {
     expect(failing(requests.fetchStates(), refused)).toEqual({ failure: 'Internal Server Error' });
     expect(failing(requests.fetchStates(), new TransportFailure('status', 401))).toEqual({ failure: SWW });
     expect(failing(requests.fetchStates(), new TransportFailure('unreadable', 200))).toEqual({ failure: SWW });
-    expect(failing(requests.verifyAuthDetailsFromSession(), refused)).toEqual({ failure: 'F' });
+    expect(failing(requests.verifyAuthDetailsFromSession(), refused)).toEqual({ failure: refused });
+    const barred = new TransportFailure('status', 401);
+    expect(failing(requests.verifyAuthDetailsFromSession(), barred)).toEqual({ failure: 'F' });
     expect(failing(requests.saveGenericMasterDetails({}, 'x'), refused)).toEqual({ failure: refused });
   });
 

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { EMPTY, Observable, catchError, concatMap, defer, of, tap, throwError } from 'rxjs';
-import { HttpReply } from '../../../core/request/exchange';
+import { HttpReply, TransportFailure } from '../../../core/request/exchange';
 import { P2CommonConfig, commonConfigFrom } from '../state/common-config';
 import { P2ModuleRow, moduleRowsFrom } from '../state/menu-tree';
 import { p2Local, p2Session } from '../state/storage-keys';
@@ -53,6 +53,9 @@ const ASSET = respReading(assetsFrom);
 const CONFIGURATION = { ...SUCCESS_FOR_DATA, value: (reply: Reply) => commonConfigFrom(reply?.resp?.data) };
 const RESP_OR_LOWER = { ...HAS_RESP, failure: SOMETHING_WENT_WRONG_LOWER };
 const REPLY_OR_LOWER = { ...ANY_REPLY, failure: SOMETHING_WENT_WRONG_LOWER };
+
+/** The servers don't know who asks, or don't let him. */
+const isBarred = ({ status }: TransportFailure) => status === 401 || status === 403;
 
 /**
  * Every request of the receipt and vendor portals. Each sends when listened to, then yields one value or fails.
@@ -257,11 +260,16 @@ export abstract class PortalRequests extends PortalRequestFrame {
 
   // Session
 
-  /** Yields "S" while the server knows the session; every other outcome fails with "F". */
+  /**
+   * Yields "S" while the server knows the session, and fails with "F" when it doesn't. Without an answer it fails with the
+   * `TransportFailure`: that says nothing about the session.
+   */
   verifyAuthDetailsFromSession(): Observable<'S'> {
     const test = { ...SUCCESS_FOR_RESP, value: () => 'S' };
-    return this.exchange<'S'>('CHECK_SESSION_AUTH_DETAILS', {}, test, PLAIN).pipe(
-      catchError(() => throwError(() => 'F')),
+    return this.exchange<'S'>('CHECK_SESSION_AUTH_DETAILS', {}, test, { ...PLAIN, rawFailure: true }).pipe(
+      catchError((failure) =>
+        throwError(() => (failure instanceof TransportFailure && !isBarred(failure) ? failure : 'F')),
+      ),
     );
   }
 

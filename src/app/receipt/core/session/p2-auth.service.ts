@@ -7,7 +7,7 @@ import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { P2BreadcrumbService } from '../state/p2-breadcrumb.service';
 import { P2ConfigService } from '../state/p2-config.service';
 import { PublicMenu } from './public-menu.service';
-import { removeSessionCopy } from '../state/session-copy';
+import { removeSessionCopy } from '../state/session-copy-removal';
 import { isSignedIn, p2Session } from '../state/storage-keys';
 
 /** Ends a signed-in session. On this side it always ends, whatever the server says. */

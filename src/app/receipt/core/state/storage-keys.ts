@@ -62,8 +62,10 @@ export const P2LocalKeys = {
   'unique-tab-id': text,
   'p2-engine-id': text,
   firstLoad: text,
-  /** The whole session storage, while the payer is at the bank; the next two stand beside it. */
+  /** The whole session storage, while the payer is at the bank; the next three stand beside it. */
   s_data: base64Json<Record<string, string>>(),
+  /** What he pays, and when he left. */
+  s_payment: json<{ id: string; time: number }>(),
   o_data_6: text,
   o_data_7: text,
   /** The refresh token's digest, which earlier releases left here. */

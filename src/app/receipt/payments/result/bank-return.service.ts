@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { P2CryptographyService } from '../../core/cryptography/p2-cryptography.service';
 import { P2StorageService } from '../../core/request/p2-storage.service';
-import { ResultQuery } from './result-query';
+import { ResultQuery } from '../../core/state/result-query';
 
 const HOUR = 3_600_000;
 

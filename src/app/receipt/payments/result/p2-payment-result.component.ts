@@ -11,6 +11,7 @@ import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { PortalHome } from '../../../core/portals/portal-home.service';
 import { FILE_TRANSFER } from '../../core/portal-services';
 import { P2ReqResControllerService } from '../../core/request/p2-reqres.controller.service';
+import { readResultQuery } from '../../core/state/result-query';
 import { P2FormLoadingComponent } from '../../core/widgets/p2-form-loading.component';
 import { P2PaymentService } from '../run/p2-payment.service';
 import { WayHome } from '../run/way-home.service';
@@ -18,7 +19,6 @@ import { RupeeTotalComponent } from '../steps/rupee-total/rupee-total.component'
 import { BankReturn } from './bank-return.service';
 import { ChallanDetails } from './challan-details.service';
 import { PaymentResult, bareResult, resultFrom } from './payment-result';
-import { readResultQuery } from './result-query';
 import { LOOKS } from './result-looks';
 
 const READING_DELAY = 2000;
@@ -136,7 +136,8 @@ export class P2PaymentResultComponent {
       .pipe(take(SECONDS_BEFORE_RETURN), takeUntilDestroyed(this.destroyRef))
       .subscribe(() => {
         if (this.secondsLeft() === 1) submitForm(returnForm);
-        else this.secondsLeft.update((seconds) => seconds - 1);
+        // Who comes back to this page, or never left it, finds the way home.
+        this.secondsLeft.update((seconds) => seconds - 1);
       });
   }
 

@@ -1,5 +1,5 @@
 import { resultFrom } from './payment-result';
-import { readResultQuery } from './result-query';
+import { readResultQuery } from '../../core/state/result-query';
 
 const GRNS = [
   { grn: 'G1', bankStatus: 'S', totalAmount: '100.75', paymentId: 7 },

@@ -1,6 +1,10 @@
 import { Injectable, inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { PortalHome } from '../../../core/portals/portal-home.service';
 import { Raw } from '../../../core/request/answer';
 import { P2AuthService } from '../../core/session/p2-auth.service';
+
+const WIZARD = '/p2-payment';
 
 /** What payments leave for the page that shows their result. */
 @Injectable({ providedIn: 'root' })
@@ -11,8 +15,14 @@ export class P2PaymentService {
   mPavexPollingResponse: Raw | undefined;
 
   constructor() {
-    // The next payer must not see the last one's result.
+    // The next payer must not see the last one's result, whether or not somebody was signed in.
     inject(P2AuthService).sessionCleared.subscribe(() => this.clearAllPaymentDetails());
+    const home = inject(PortalHome);
+    inject(Router).events.subscribe((event) => {
+      if (!(event instanceof NavigationEnd)) return;
+      const [path] = event.urlAfterRedirects.split('?');
+      if (path === WIZARD || path === home.address) this.clearAllPaymentDetails();
+    });
   }
 
   clearAllPaymentDetails(): void {

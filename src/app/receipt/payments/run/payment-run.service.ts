@@ -1,7 +1,8 @@
 import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { Subscription, fromEvent } from 'rxjs';
+import { EMPTY, Observable, Subscription, firstValueFrom, fromEvent, merge, of, timeout } from 'rxjs';
+import { OpenLayers } from '../../../core/dialogs/open-layers.service';
 import { ENVIRONMENT } from '../../../core/environment/environment';
 import { PostedForm, submitForm } from '../../../core/posted-form/posted-form';
 import { Raw, record, text } from '../../../core/request/answer';
@@ -11,25 +12,34 @@ import { P2CryptographyService } from '../../core/cryptography/p2-cryptography.s
 import { P2ReqResControllerService } from '../../core/request/p2-reqres.controller.service';
 import { P2StorageService } from '../../core/request/p2-storage.service';
 import { P2ConfigService } from '../../core/state/p2-config.service';
-import { removeSessionCopy, saveSession } from '../../core/state/session-copy';
+import { saveSession } from '../../core/state/session-copy';
+import { removeSessionCopy } from '../../core/state/session-copy-removal';
 import { p2Local } from '../../core/state/storage-keys';
 import { bankForm } from './bank-form';
 import { BankWindow } from './bank-window.service';
 import { P2PaymentService } from './p2-payment.service';
 import { PaymentDraft } from './payment-draft';
 import { P2PaymentObject, PaymentChoice, Registration, payerNumber, registrationFrom } from './payment-object';
-import { PollEnd, pollUntilFinal } from './poll-until-final';
+import { PollEnd, askOnce, pollUntilFinal } from './poll-until-final';
 import { registrationMessage } from './registration-message';
 import { PaymentEvent, PaymentState, TRANSITIONS } from './transitions';
 import { WayHome } from './way-home.service';
 
 const POLLING = { every: 5000, limit: 300_000 };
+/** So long a payer who wants to leave waits for what has become of his money. */
+const PATIENCE = 10_000;
 const RESULT = '/p2-paymentresult';
 const MODES: Readonly<Record<PollEnd<unknown>['end'], string>> = {
   answered: 'mobile-app-process-completion',
   refused: 'mobile-app-failure',
   'too late': 'mobile-app-pending',
 };
+
+/** The way to another page has ended on this one. Old browsers don't tell. */
+function leavingStopped(): Observable<unknown> {
+  const { navigation } = globalThis as { navigation?: EventTarget };
+  return navigation ? fromEvent(navigation, 'navigateerror') : EMPTY;
+}
 
 /**
  * One payment on its way from the review to its result, whichever road it came by. A host provides it for itself. All it
@@ -47,6 +57,7 @@ export class PaymentRun {
   private readonly draft = inject(PaymentDraft);
   private readonly bank = inject(BankWindow);
   private readonly wayHome = inject(WayHome);
+  private readonly layers = inject(OpenLayers);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -65,11 +76,14 @@ export class PaymentRun {
       this.at.set('closed');
       this.endWaiting();
     });
-    // The browser may keep this page while the payer is at the bank. Back on it, the same payment can be paid.
-    fromEvent(window, 'pageshow')
+    // The browser may keep this page while the payer is at the bank, or he stops it while the bank is silent. Back on
+    // it, the same payment can be paid.
+    merge(fromEvent(window, 'pageshow'), leavingStopped())
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
-        if (!this.environment.isMobileApp && this.turn('shown again')) removeSessionCopy();
+        if (this.environment.isMobileApp || !this.turn('shown again')) return;
+        removeSessionCopy();
+        this.dialogs.showPaymentOverlay.set(false);
       });
   }
 
@@ -105,10 +119,25 @@ export class PaymentRun {
       this.bank.open(form);
     } else if (!isLeaving) {
       // Sent twice, the form could be booked twice.
-      saveSession();
+      saveSession(this.registration()?.paymentId ?? '');
       this.dialogs.showPaymentOverlay.set(true);
       submitForm(form);
     }
+  }
+
+  /**
+   * Whether money may have moved. Asked before a payer gives up who has been sent to the bank; a final answer leads to the
+   * result.
+   */
+  async inquire(): Promise<'open' | 'over' | 'unknown'> {
+    // A browser's payer comes back from the bank with the answer.
+    if (this.at() !== 'atBank' || !this.environment.isMobileApp) return 'open';
+    const question = askOnce(this.ask).pipe(timeout({ first: PATIENCE, with: () => of('lost' as const) }));
+    const reply = await firstValueFrom(this.dialogs.underLoader(question), { defaultValue: 'lost' as const });
+    if (typeof reply !== 'string') this.end(reply);
+    // The regular questions may have been quicker.
+    if (this.at() !== 'atBank') return 'over';
+    return reply === 'pending' ? 'open' : 'unknown';
   }
 
   /** Gives the payment up, as far as that is still possible. */
@@ -189,17 +218,23 @@ export class PaymentRun {
     this.showResult('otcDirect');
   }
 
-  private poll(): Subscription {
-    const question = { paymentId: this.registration()?.paymentId, mobNo: payerNumber(this.payment()!) };
-    return pollUntilFinal<Raw>({
-      ask: () => this.requests.mPavexPaymentResultPolling<Raw | 'P'>(question),
-      ...POLLING,
-    }).subscribe((ended) => {
-      if (!ended || !this.turn(ended.end)) return;
-      this.endWaiting();
-      if (ended.end === 'answered') this.results.mPavexPollingResponse = ended.answer;
-      this.showResult(MODES[ended.end]);
+  private readonly ask = () =>
+    this.requests.mPavexPaymentResultPolling<Raw | 'P'>({
+      paymentId: this.registration()?.paymentId,
+      mobNo: payerNumber(this.payment()!),
     });
+
+  private poll(): Subscription {
+    return pollUntilFinal<Raw>({ ask: this.ask, ...POLLING }).subscribe((ended) => ended && this.end(ended));
+  }
+
+  private end(ended: PollEnd<Raw>): void {
+    if (!this.turn(ended.end)) return;
+    this.endWaiting();
+    // Whatever was asked about the payment is answered.
+    this.layers.closeDialogs();
+    if (ended.end === 'answered') this.results.mPavexPollingResponse = ended.answer;
+    this.showResult(MODES[ended.end]);
   }
 
   private endWaiting(): void {

@@ -1,7 +1,9 @@
 import { Observable, catchError, first, map, mergeMap, of, timer } from 'rxjs';
 import { TransportFailure } from '../../../core/request/exchange';
 
-export type PollEnd<Answer> = { end: 'answered'; answer: Answer } | { end: 'refused' } | { end: 'too late' };
+type Final<Answer> = { end: 'answered'; answer: Answer } | { end: 'refused' };
+type Reply<Answer> = Final<Answer> | 'pending' | 'lost';
+export type PollEnd<Answer> = Final<Answer> | { end: 'too late' };
 
 export interface Polling<Answer> {
   /** Fails with the `TransportFailure` itself where no answer came. */
@@ -20,12 +22,16 @@ export function pollUntilFinal<Answer>({ ask, every, limit }: Polling<Answer>): 
   const began = Date.now();
   const pending = (): PollEnd<Answer> | undefined => (Date.now() - began > limit ? { end: 'too late' } : undefined);
   return timer(0, every).pipe(
-    mergeMap(() =>
-      ask().pipe(
-        map((answer) => (answer === 'P' ? pending() : { end: 'answered' as const, answer })),
-        catchError((failure) => of(failure instanceof TransportFailure ? pending() : { end: 'refused' as const })),
-      ),
-    ),
+    mergeMap(() => askOnce(ask)),
+    map((reply) => (typeof reply === 'string' ? pending() : reply)),
     first((end) => end !== undefined),
+  );
+}
+
+/** What is known now. */
+export function askOnce<Answer>(ask: Polling<Answer>['ask']): Observable<Reply<Answer>> {
+  return ask().pipe(
+    map((answer): Reply<Answer> => (answer === 'P' ? 'pending' : { end: 'answered', answer })),
+    catchError((failure) => of<Reply<Answer>>(failure instanceof TransportFailure ? 'lost' : { end: 'refused' })),
   );
 }

@@ -11,6 +11,7 @@ export class HeadRow {
   readonly subService = signal('');
   /** The heads that the sub-service can be paid to; none until they have been asked for. */
   readonly heads = signal<readonly Head[]>([]);
+  readonly areHeadsLost = signal(false);
   readonly hoa = signal('');
   /** As typed, or as the department gave it. */
   readonly amount = signal<number | string | null>('');
@@ -30,6 +31,7 @@ export class HeadRow {
   /** In place of another sub-service's. */
   clearHead(): void {
     this.heads.set([]);
+    this.areHeadsLost.set(false);
     this.hoa.set('');
   }
 }

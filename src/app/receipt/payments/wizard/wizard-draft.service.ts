@@ -34,7 +34,7 @@ export class WizardDraft extends PaymentDraft {
   readonly depositor = signal<P2PaymentDetail | undefined>(undefined);
   readonly payments = signal<readonly WizardPayment[]>([]);
   readonly current = signal<WizardPayment | undefined>(undefined);
-  /** Added last, and not complete yet: it can still be taken back. */
+  /** Added last, and not complete yet. */
   readonly added = signal<WizardPayment | undefined>(undefined);
 
   private readonly amounts = computed(() =>
@@ -77,11 +77,17 @@ export class WizardDraft extends PaymentDraft {
     return payment;
   }
 
+  /** The first one may have been emptied since. */
+  mayTakeBack(payment: WizardPayment): boolean {
+    return this.payments().length > 1 && (this.added() === payment || !payment.total());
+  }
+
   takeBack(payment: WizardPayment): void {
-    payment.dropQuestions();
     const at = this.payments().indexOf(payment);
+    if (at < 0) return;
+    payment.dropQuestions();
     this.payments.update((payments) => payments.filter((other) => other !== payment));
     this.current.set(this.payments()[Math.max(0, at - 1)]);
-    this.added.set(undefined);
+    if (this.added() === payment) this.added.set(undefined);
   }
 }

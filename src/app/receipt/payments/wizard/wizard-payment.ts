@@ -23,11 +23,21 @@ export class WizardPayment {
   readonly message = signal('');
 
   readonly subServices = signal<readonly string[]>([]);
+  readonly areSubServicesLost = signal(false);
   /** The department has fixed the heads and their amounts. */
   readonly areHeadsFixed = signal(false);
   /** The money goes to a local body's own account: no head of account is named. */
+  /** The answers to which they belong. */
+  readonly fixedFor = signal('');
   readonly isToBankAccount = signal(false);
   readonly rows = signal<readonly HeadRow[]>([new HeadRow()]);
+
+  /** To the department's first questions, as text that can be compared. */
+  readonly answers = computed(() => JSON.stringify(this.questions()?.form.filled() ?? {}));
+  /** There is a challan, and its amounts belong to what is answered now. */
+  readonly hasChallan = computed(
+    () => this.challan() !== undefined && (!this.areHeadsFixed() || this.fixedFor() === this.answers()),
+  );
 
   readonly total = computed(() => totalRupees(this.rows().map(({ amount }) => amount())));
 
@@ -59,6 +69,7 @@ export class WizardPayment {
   forgetAmounts(): void {
     this.dropQuestions('sub-services');
     this.subServices.set([]);
+    this.areSubServicesLost.set(false);
     this.areHeadsFixed.set(false);
     this.isToBankAccount.set(false);
     this.rows.set([new HeadRow()]);
@@ -78,7 +89,7 @@ export class WizardPayment {
   }
 
   challanFrom(list: unknown): DepartmentFields {
-    return new DepartmentFields([list], this.services, isFixedInChallan);
+    return new DepartmentFields([list], this.services, isFixedInChallan, this.challan());
   }
 
   /** The three by which the servers know what is paid for. */

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { MatButtonModule } from '@angular/material/button';
 import { text } from '../../../../core/request/answer';
+import { asText } from '../../../core/dialogs/markup';
 import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
 import { PortalHome } from '../../../../core/portals/portal-home.service';
 import { P2FormLoadingComponent } from '../../../core/widgets/p2-form-loading.component';
@@ -12,6 +13,9 @@ import { RupeeTotalComponent } from '../rupee-total/rupee-total.component';
 
 const PAYMENT_ID_HINT =
   'Unique identifier for your entire payment. Save this number to look up transaction details and generate challan in the future.';
+
+const INVALIDATED =
+  'All progress until this step will be lost, and you will have to re-enter details if you want to resume. This payment will be invalidated.';
 
 /** The registered payment with its numbers, and the way to the bank. */
 @Component({
@@ -52,14 +56,18 @@ export class P2TransactionDtlsComponent {
   });
 
   protected async cancel(): Promise<void> {
-    const isSure = await this.dialogs.infoConfirm(
-      'Warning!',
-      'Are you sure you want to cancel?',
-      'All progress until this step will be lost, and you will have to re-enter details if you want to resume. This payment will be invalidated.',
-      'YES, CANCEL TRANSACTION',
-      'NO, GO BACK',
-      { type: 'W' },
-    );
+    const known = await this.run.inquire();
+    if (known === 'over') return;
+    const [question, message, yes] =
+      known === 'unknown'
+        ? ['Your payment may have been made.', this.whereToLook(), 'GO HOME']
+        : ['Are you sure you want to cancel?', INVALIDATED, 'YES, CANCEL TRANSACTION'];
+    const isSure = await this.dialogs.infoConfirm('Warning!', question, message, yes, 'NO, GO BACK', { type: 'W' });
     if (isSure && this.run.cancel()) await this.home.open();
+  }
+
+  private whereToLook(): string {
+    const paymentId = asText(this.run.registration()?.paymentId ?? '');
+    return `The server could not be reached, and money may have been deducted. Before you pay again, look up payment ID ${paymentId} with "GRN Status/Challan Reprint" on the homepage.`;
   }
 }

@@ -44,7 +44,7 @@ const DUPLICATE =
 })
 export class P2ServiceTaxDtlsComponent {
   protected readonly draft = inject(WizardDraft);
-  private readonly subServices = inject(SubServices);
+  protected readonly subServices = inject(SubServices);
   private readonly dialogs = inject(P2DialogsService);
   private readonly config = inject(P2ConfigService);
 
@@ -90,6 +90,8 @@ export class P2ServiceTaxDtlsComponent {
   }
 
   protected addService(): void {
+    // The one just added has no amount yet.
+    if (!this.draft.areAmountsValid()) return;
     if (this.draft.payments().length >= maxServices) {
       this.dialogs.showToast(
         `A maximum of ${maxServices} services (with max ${maxSubservices} sub-services each) are currently allowed per transaction.`,

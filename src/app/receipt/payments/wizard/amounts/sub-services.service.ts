@@ -1,4 +1,4 @@
-import { DestroyRef, Injectable, inject } from '@angular/core';
+import { DestroyRef, Injectable, WritableSignal, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { isYes, record, rows, text, textsOf } from '../../../../core/request/answer';
 import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
@@ -20,6 +20,7 @@ export class SubServices {
     const { deptCode, serviceCode } = payment.address();
     const applicableYear =
       payment.challan()?.form.filled()['cFinYear'] ?? payment.questions()?.form.filled()['cFinYear'];
+    payment.areSubServicesLost.set(false);
     const body = { deptCode, serviceCode, ...(serviceCode === BY_YEAR && { applicableYear }) };
     payment.asking(
       'sub-services',
@@ -32,7 +33,7 @@ export class SubServices {
             payment.subServices.set(Array.isArray(dataSet) ? dataSet.map((name) => text(name)).filter(Boolean) : []);
             payment.isToBankAccount.set(isYes(lbBankAccFlag));
           },
-          error: () => this.fail(),
+          error: () => this.fail(payment.areSubServicesLost),
         }),
     );
   }
@@ -50,11 +51,14 @@ export class SubServices {
           if (row.subService() !== subService1) return;
           row.heads.set(rows(record(answer)['dataSet'], 'hoa').map((head) => textsOf(head, 'hoa', 'hoaDesc')));
         },
-        error: () => this.fail(),
+        error: () => {
+          if (row.subService() === subService1) this.fail(row.areHeadsLost);
+        },
       });
   }
 
-  private fail(): void {
+  private fail(isLost: WritableSignal<boolean>): void {
+    isLost.set(true);
     const message = 'Unable to fetch list of subservices. Please try again later';
     void this.dialogs.infoalert('Error', 'Something went wrong.', message, 'OK', { flag: false });
   }

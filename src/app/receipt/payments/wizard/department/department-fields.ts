@@ -1,3 +1,4 @@
+import { computed, signal } from '@angular/core';
 import { Raw, isYes, rows, text } from '../../../../core/request/answer';
 import { dateText } from '../../../../form-engine/form/form-dates';
 import { FieldDefinition, ListOption } from '../../../../form-engine/form/form-metadata';
@@ -10,33 +11,55 @@ const TO = 'cPeriodTo';
 const FREQUENCY = 'cFreqOfPayment';
 
 /** A list that follows other fields. */
-interface DependentList {
+export class DependentList {
   readonly id: string;
+  readonly label: string;
   readonly queryId: string;
   readonly inputs: string;
+  readonly isMandatory: boolean;
   /** With which values it was asked for last. */
   asked?: string;
+  readonly state = signal<'there' | 'on its way' | 'lost'>('there');
+
+  constructor(field: Raw) {
+    this.id = text(field['fieldName']);
+    this.label = text(field['fieldLabel']);
+    this.queryId = text(field['queryId']);
+    this.inputs = text(field['inputDataFilterCsv']);
+    this.isMandatory = isYes(field['isMandatory']);
+  }
 }
 
 /** What a department asks its payers, in one list or in several. */
 export class DepartmentFields {
   readonly form: EntryForm;
   readonly dependents: readonly DependentList[];
+  readonly lost = computed(() => this.dependents.filter(({ state }) => state() === 'lost'));
+  /** Filled in, and from lists that belong to what stands beside them. */
+  readonly isComplete = computed(
+    () =>
+      this.form.isComplete() &&
+      !this.dependents.some(({ state }) => state() === 'on its way') &&
+      !this.lost().some(({ isMandatory }) => isMandatory),
+  );
+  private readonly given: Readonly<Record<string, string>>;
   private start = '';
 
-  constructor(lists: readonly unknown[], services: FormServices, isFixed: (raw: Raw) => boolean = () => false) {
+  constructor(
+    lists: readonly unknown[],
+    services: FormServices,
+    isFixed: (raw: Raw) => boolean = () => false,
+    /** Asked for before, in the same place. */
+    previous?: DepartmentFields,
+  ) {
     const raw = lists.flatMap((list) => rows(list, 'fieldName'));
     this.form = new EntryForm(
       raw.map((field) => definitionFrom(field, isFixed(field))),
       services,
     );
-    this.dependents = raw
-      .filter(({ queryId }) => text(queryId))
-      .map((field) => ({
-        id: text(field['fieldName']),
-        queryId: text(field['queryId']),
-        inputs: text(field['inputDataFilterCsv']),
-      }));
+    this.dependents = raw.filter(({ queryId }) => text(queryId)).map((field) => new DependentList(field));
+    this.given = this.form.filled();
+    if (previous) this.keepEntries(previous);
     // An end that came with the beginning stays.
     this.start = this.form.text(FROM);
     this.settlePeriod();
@@ -49,6 +72,13 @@ export class DepartmentFields {
     const isNew = this.start !== (this.start = dateText(from));
     const end = periodEnd(from, this.form.choice(FREQUENCY) || this.form.text(FREQUENCY));
     this.form.set([{ id: TO, earliest: from, ...(end ? { value: end } : isNew ? { value: '' } : {}) }]);
+  }
+
+  /** What the payer has entered himself stays. */
+  private keepEntries({ form, given }: DepartmentFields): void {
+    const open = this.form.scope.fields.filter(({ disabled }) => !disabled()).map(({ field }) => field.id);
+    const entered = open.filter((id) => form.text(id) && form.text(id) !== given[id]);
+    this.form.set(entered.map((id) => ({ id, value: form.scope.value(id) })));
   }
 }
 

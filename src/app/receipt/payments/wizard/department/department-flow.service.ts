@@ -67,7 +67,9 @@ export class DepartmentFlow {
   /** The first questions are answered: now for those that depend on them. */
   askChallan(payment: WizardPayment): void {
     payment.isAskingChallan.set(true);
-    this.ask(payment, 'challan', this.requests.getChallanFields({ ...payment.address(), ...answersOf(payment) }), {
+    const answers = payment.answers();
+    const question = { ...payment.address(), ...payment.questions()?.form.filled() };
+    this.ask(payment, 'challan', this.requests.getChallanFields(question), {
       next: (reply) => {
         const { challanFieldList, hoaDtlsBeanList } = record(reply['res']);
         payment.isAskingChallan.set(false);
@@ -77,6 +79,7 @@ export class DepartmentFlow {
         if (heads.length) payment.rows.set(heads.map((head) => HeadRow.from(head)));
         else if (payment.areHeadsFixed()) payment.forgetAmounts();
         payment.areHeadsFixed.set(heads.length > 0);
+        payment.fixedFor.set(answers);
       },
       error: (reason) => {
         payment.isAskingChallan.set(false);
@@ -168,14 +171,18 @@ export class DepartmentFlow {
     });
   }
 
-  /** Lists that follow other fields are asked for once for each set of their values. */
+  /** Lists that follow other fields are asked for once for each set of their values, and again if they were lost. */
   private askDependents(payment: WizardPayment, { form, dependents }: DepartmentFields): void {
     for (const list of dependents) {
       const answers = answersOf(payment);
       const asked = JSON.stringify(Object.entries(answers).filter(([id]) => list.inputs.includes(id)));
       if (asked === list.asked) continue;
+      const isNew = list.asked === undefined;
       list.asked = asked;
+      // It came with its options: they count until something changes.
+      if (isNew && form.scope.state(list.id)?.options().length) continue;
       form.set([{ id: list.id, options: [] }]);
+      list.state.set('on its way');
       const body = {
         ...payment.address(),
         ...answers,
@@ -187,9 +194,15 @@ export class DepartmentFlow {
           const options = optionsOfDataSet(record(reply['res'])['dataSet']);
           const value = options.some(({ key }) => key === form.text(list.id)) ? form.text(list.id) : '';
           form.set([{ id: list.id, options, value }]);
+          list.state.set('there');
           this.heedFields(payment);
         },
-        error: () => (list.asked = undefined),
+        error: () => {
+          list.asked = undefined;
+          list.state.set('lost');
+          // Chosen for other answers, and not to be seen any more. The payer could not enter the department's own again.
+          if (!form.scope.state(list.id)?.disabled()) form.set([{ id: list.id, value: '' }]);
+        },
       });
     }
   }

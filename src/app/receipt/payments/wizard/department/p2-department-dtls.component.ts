@@ -32,6 +32,10 @@ export class P2DepartmentDtlsComponent {
   readonly next = output();
 
   protected readonly infoIcon = mdiInformationOutline;
+  protected readonly lost = computed(() => {
+    const payment = this.draft.current();
+    return [payment?.questions(), payment?.challan()].flatMap((fields) => fields?.lost() ?? []);
+  });
   protected readonly payer = computed(() => text(this.draft.depositor()?.['dDepositorName']));
   /** In a tab of its own: the payment stays here. */
   protected readonly headSearch = computed(
@@ -39,14 +43,27 @@ export class P2DepartmentDtlsComponent {
   );
 
   protected mayProceed(payment: WizardPayment): boolean {
-    return payment.isServiceOpen() && payment.choice.isComplete() && !!payment.questions()?.form.isComplete();
+    return (
+      payment.isServiceOpen() &&
+      payment.choice.isComplete() &&
+      !!payment.questions()?.isComplete() &&
+      !payment.isAskingChallan()
+    );
   }
 
   protected mayGoOn(payment: WizardPayment): boolean {
-    return this.mayProceed(payment) && !!payment.challan()?.form.isComplete();
+    return this.mayProceed(payment) && payment.hasChallan() && !!payment.challan()?.isComplete();
+  }
+
+  protected proceed(payment: WizardPayment): void {
+    // Some browsers leave the field only after the press.
+    this.flow.heedFields(payment);
+    if (this.mayProceed(payment)) this.flow.askChallan(payment);
   }
 
   protected goOn(payment: WizardPayment): void {
+    this.flow.heedFields(payment);
+    if (!this.mayGoOn(payment)) return;
     if (!payment.areHeadsFixed()) this.subServices.load(payment);
     this.next.emit();
   }
