@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, InjectionToken, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { Raw, record, text } from '../../../core/request/answer';
+import { record, text } from '../../../core/request/answer';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { OutsideAddress } from '../../core/navigation/outside-address.service';
 import { FILE_TRANSFER, REQUEST_CONTROLLER } from '../../core/portal-services';
