@@ -60,6 +60,11 @@ test('a department user signs in, works from the tiles of the role, and leaves n
   expect(stored).toMatchObject(left);
   expect(rowNames(stored['u_modules']!)).toEqual(expect.arrayContaining(['Circulars', ...rowNames(u_modules!)]));
 
+  await page.goBack();
+  await expect(page).toHaveURL('/pavex');
+  await page.goForward();
+  await expect(page).toHaveURL('/p2-dashboard');
+
   await tiles(page).filter({ hasText: 'রসিদ ও ফেরত' }).click();
   await expect(tiles(page)).toHaveText([/^Refund Status/, /^Duplicate Receipt/, /^Log Incident/]);
   await page.reload();

@@ -5,6 +5,7 @@ import { Raw, filled, isRecord, neededList, neededRecord, neededRows, record, te
 import { HttpReply } from '../request/exchange';
 import { CSecurityService } from '../security/csecurity.service';
 import { User } from '../employee-session/user';
+import { asksForCode } from './asks-for-code';
 import { INBOXNOTIFICATION, Mode, ResponseBody, ResponseEnvelope } from './envelope';
 import { UserType } from '../employee-session/user-type';
 import { ErrorService } from './error.service';
@@ -188,11 +189,9 @@ export class ReqResControllerService {
         uninterrupted: true,
       });
     }
-    const { highSecurityMob, highSecurityPass } = body as Record<string, unknown>;
-    const asksForPassword = highSecurityMob !== undefined && !highSecurityPass;
     return this.frame
       .yieldingResp('GET_REPORT_RESULT', { id })(body)
-      .pipe(map((resp) => (asksForPassword ? { ...resp, highPassFlag: true } : resp.data)));
+      .pipe(map((resp) => (asksForCode(body) ? { ...resp, highPassFlag: true } : resp.data)));
   }
 
   downloadFromUrl(url: string): Observable<HttpReply> {

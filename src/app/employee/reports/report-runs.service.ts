@@ -2,6 +2,7 @@ import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { Subject, concatMap, finalize, lastValueFrom, map, takeUntil, timer } from 'rxjs';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { FileDirService } from '../../core/files/file-dir.service';
+import { asksForCode } from '../../core/employee-requests/asks-for-code';
 import { isPdf } from '../../core/employee-requests/is-pdf';
 import { Raw, fromJson, isRecord, record, text } from '../../core/request/answer';
 import { HttpReply } from '../../core/request/exchange';
@@ -18,6 +19,13 @@ import { ReportService } from './report.service';
 /** Time for the answer to be drawn before the loader goes. */
 const DRAWING = 500;
 const DRAWING_DETAILS = 1000;
+
+interface Asked {
+  readonly id: string;
+  readonly body: Raw;
+  /** Its answer belongs below a row. */
+  readonly isNested: boolean;
+}
 
 type Blocks = Extract<Answer, { kind: 'blocks' }>;
 
@@ -97,7 +105,7 @@ export class ReportRuns {
       this.services.clearFailure();
       if (!isNested) this.answer.set(undefined);
       const answered = this.requests.postReport(body, id, this.scope.form.type).pipe(
-        concatMap((reply) => this.take(reply, isNested)),
+        concatMap((reply) => this.take(reply, { id, body, isNested })),
         readableFailure(),
         concatMap(() => timer(DRAWING)),
         map(() => true),
@@ -112,14 +120,14 @@ export class ReportRuns {
     }
   }
 
-  private async take(reply: unknown, isNested: boolean): Promise<void> {
+  private async take(reply: unknown, { id, body, isNested }: Asked): Promise<void> {
     const bytes = this.yieldsDocument ? (reply as HttpReply).bytes : undefined;
     if (bytes && isPdf(bytes)) return this.save(bytes);
-    const answer = readReportAnswer(bytes ? answerIn(bytes) : reply);
+    const answer = readReportAnswer(bytes ? answerIn(bytes, body) : reply);
     switch (answer.kind) {
       case 'job':
-        this.tickets.keep(this.id, answer.ticket, this.owner);
-        this.ticket.set(answer.ticket);
+        this.tickets.keep(id, answer.ticket, this.owner);
+        if (id === this.id) this.ticket.set(answer.ticket);
         this.services.showToast(answer.message);
         break;
       case 'high-security':
@@ -148,7 +156,8 @@ export class ReportRuns {
   }
 }
 
-/** Where a document should be: servers may queue that one, too. */
-function answerIn(bytes: Uint8Array): unknown {
-  return record(record(fromJson(new TextDecoder().decode(bytes)))['resp'])['data'];
+/** Where a document should be: servers may queue that one, or want a code for it. */
+function answerIn(bytes: Uint8Array, body: Raw): unknown {
+  const { resp } = record(fromJson(new TextDecoder().decode(bytes)));
+  return isRecord(resp) && asksForCode(body) ? { ...resp, highPassFlag: true } : record(resp)['data'];
 }

@@ -82,6 +82,30 @@ describe('runs of a report', () => {
     if (next === nested) expect(asked).toHaveBeenLastCalledWith({ month: '5' }, 'parts', 'search');
   });
 
+  it('ask for a code whatever they yield', async () => {
+    const { runs, scope, dialogs } = runsOf('report', () => of(bytes('{"resp":{"status":"S","msg":"Sent"}}')));
+    scope.apply([
+      { id: 'highSecurityMob', value: '9000000001' },
+      { id: 'highSecurityPass', value: '' },
+    ]);
+    void runs.run();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(dialogs.showToast).toHaveBeenCalledWith('Sent');
+    expect(scope.asksHighSecurity()).toBe(true);
+  });
+
+  it('keep the ticket of another report below a row for that one', async () => {
+    const job = { jobId: 8, msg: 'Later' };
+    const { runs, scope } = runsOf('search', (_, id) => of(id === 'parts' ? job : answer('Months', [nested])));
+    void runs.run();
+    await vi.advanceTimersByTimeAsync(1000);
+    void runs.showDetails(0);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(runs.ticket()).toBeUndefined();
+    runs.open('parts', scope);
+    expect(runs.ticket()?.jobId).toBe(8);
+  });
+
   it.each([
     ['is saved', '%PDF-1.4', 1, undefined, ''],
     ['is queued', '{"resp":{"status":"S","data":{"jobId":7,"msg":"Later"}}}', 0, 7, ''],

@@ -8,7 +8,7 @@ export type StartSource =
   | 'default'
   /** The record of the signed-in user, for fields of type "session". */
   | 'session'
-  /** The choice of a radio group that leads to this very form. */
+  /** The choice that leads to this very form, of a radio group or a switch. */
   | 'radio'
   | 'only-option'
   /** What the screen before handed over. */

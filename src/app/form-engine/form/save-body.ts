@@ -77,9 +77,9 @@ export async function gatewayBody(scope: FormScope, services: FormServices): Pro
 /** Members that another screen left only to open the form. */
 const OPENING: ReadonlySet<string> = new Set(['onloadParam', 'onloadParamForService', 'routeLabel']);
 
-/** The criteria of a search. What was handed over only to open the form is none. */
-export async function searchBody(scope: FormScope, services: FormServices): Promise<Model> {
-  const values = Object.entries(await savedValues(scope, services)).filter(([id]) => !OPENING.has(id));
+/** The criteria of a search, the form's or given ones. What was handed over only to open the form is none. */
+export async function searchBody(scope: FormScope, services: FormServices, given?: Readonly<Model>): Promise<Model> {
+  const values = Object.entries(given ?? (await savedValues(scope, services))).filter(([id]) => !OPENING.has(id));
   if (scope.profile.criteriaAsHeld) return Object.fromEntries(values);
   return withTexts(Object.fromEntries(values.map(([id, value]) => [id, value || value === 0 ? value : ''])));
 }

@@ -8,6 +8,7 @@ const fromUser = { defaults: { value: '#session.mobileNo#' } };
 describe('start values', () => {
   it.each<[string, FormProfile, object, StartContext, value: unknown]>([
     ['criteria win', FORM, { defaults: { value: 'd' } }, { criteria: { a: 'c' } }, 'c'],
+    ['emptied criteria win', FORM, { defaults: { value: 'd' } }, { criteria: { a: '' } }, ''],
     ['a default', FORM, { defaults: { value: 'd' } }, { handed: { a: 'h' } }, 'd'],
     ['the second default', FORM, { defaults: { 'value?': 'e' } }, {}, 'e'],
     ['no second default', RECORD, { defaults: { 'value?': 'e' } }, { stored: { a: 's' } }, 's'],

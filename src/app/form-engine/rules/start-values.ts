@@ -29,8 +29,12 @@ const SOURCES: Readonly<Record<StartSource, Read>> = {
   criteria: ({ field }, { criteria }) => criteria?.[field.id],
   default: defaultOf,
   session: ({ field }, { user }) => (field.type === 'session' ? user?.[field.id] : undefined),
-  radio: ({ field }, { formId }) =>
-    field.type === 'radio' ? field.choices.find(({ action }) => action === `ui@${formId}`)?.key : undefined,
+  radio: ({ field }, { formId, stored }) => {
+    const leadsHere = (choice?: { action: string }) => choice?.action === `ui@${formId}`;
+    if (field.type === 'radio') return field.choices.find(leadsHere)?.key;
+    if (field.type !== 'toggle' || stored) return undefined;
+    return leadsHere(field.on) || (leadsHere(field.off) ? false : undefined);
+  },
   'only-option': ({ field, options }) =>
     field.type === 'select' && options().length === 1 ? options()[0]?.key : undefined,
   handed: ({ field }, { handed }) => (field.type === 'hidden' || field.mandatory ? handed?.[field.id] : undefined),
@@ -49,7 +53,9 @@ export function startValues(scope: FormScope, context: StartContext): Patch[] {
     if (type === 'session' && scope.profile.sessionAlone) return { id, value: text(context.user?.[id]) || undefined };
     for (const source of scope.profile.start) {
       const value = SOURCES[source](state, context, scope) as FieldValue;
-      if (!isEmpty(value)) return { id, value };
+      // Who comes back to a search finds it as it was: what had been emptied is empty.
+      const isRestored = source === 'criteria' && id in (context.criteria ?? {});
+      if (isRestored || !isEmpty(value)) return { id, value };
     }
     return { id, value: '' };
   });

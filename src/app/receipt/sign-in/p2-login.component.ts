@@ -78,7 +78,8 @@ export class P2LoginComponent {
   protected readonly icons = { mdiAccountOutline, mdiCreditCardOutline, mdiLockOutline };
 
   constructor() {
-    if (p2Session.get('loginInFlag') === 'true') void inject(Router).navigateByUrl('/p2-dashboard');
+    if (p2Session.get('loginInFlag') === 'true')
+      void inject(Router).navigateByUrl('/p2-dashboard', { replaceUrl: true });
     this.numbers.editWanted.pipe(takeUntilDestroyed()).subscribe(() => this.resetClicked());
     // What had the focus goes when the roles come.
     afterRenderEffect(() => {

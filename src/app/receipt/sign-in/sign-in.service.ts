@@ -62,7 +62,7 @@ export class SignIn {
     const { roleAbbr = '' } = role;
     this.writer.role(role);
     if (roleAbbr !== 'PUBL' && !(await this.prove(roleAbbr))) return;
-    await this.router.navigateByUrl('/p2-dashboard');
+    await this.router.navigateByUrl('/p2-dashboard', { replaceUrl: true });
   }
 
   private async prove(role: string): Promise<boolean> {

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Raw } from '../../core/request/answer';
+import { record } from '../../core/request/answer';
 import { PressedRow, RowActions } from '../../receipt/forms/actions/row-actions.service';
 import { StampPayment } from '../payment/stamp-payment.service';
 
@@ -19,8 +19,8 @@ export class VendorRowActions extends RowActions {
   }
 
   /** The receipt portal's payment pages are a web app of their own. */
-  protected override async redirect(route: string, sent: Raw): Promise<void> {
-    if (route.startsWith(PAYMENT)) this.payment.open(sent, route);
+  protected override async redirect(route: string, sent: unknown): Promise<void> {
+    if (route.startsWith(PAYMENT)) this.payment.open(record(sent), route);
     else await super.redirect(route, sent);
   }
 }

@@ -9,7 +9,7 @@ import { CellAction } from '../cells';
   imports: [MatButtonModule, NgTemplateOutlet],
   template: `
     @for (action of actions(); track $index) {
-      @if (icon(); as template) {
+      @if (action.label && icon(); as template) {
         <!-- A plain one: the kit's takes a slow phone a third of a frame, and there may be thousands. -->
         <button
           type="button"
@@ -21,7 +21,7 @@ import { CellAction } from '../cells';
         >
           <ng-container *ngTemplateOutlet="template; context: { $implicit: action.icon }" />
         </button>
-      } @else {
+      } @else if (action.label) {
         <button matButton="tonal" type="button" [attr.aria-busy]="action === busy()" (click)="pressed.emit(action)">
           {{ action.label }}
         </button>

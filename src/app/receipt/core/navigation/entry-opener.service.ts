@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationBehaviorOptions, Router } from '@angular/router';
 import { isScreenOf } from '../../../core/navigation/screen-address';
 import { ConfigService } from '../../../core/portals/config.service';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
@@ -21,9 +21,13 @@ export class EntryOpener {
   private readonly portals = inject(ConfigService);
 
   /** The label, if any, becomes the crumb of the screen that opens. False when the entry leads nowhere. */
-  openEntry({ route, type, service, payLoad }: OpenableEntry, label = ''): boolean {
+  openEntry(
+    { route, type, service, payLoad }: OpenableEntry,
+    label = '',
+    way: NavigationBehaviorOptions = {},
+  ): boolean {
     if (route) {
-      if (this.isOwn(route)) void this.router.navigateByUrl(route, label ? { state: { data: label } } : {});
+      if (this.isOwn(route)) void this.router.navigateByUrl(route, label ? { ...way, state: { data: label } } : way);
       else void this.dialogs.errorDialog();
       return true;
     }

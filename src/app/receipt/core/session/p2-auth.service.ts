@@ -61,7 +61,12 @@ export class P2AuthService {
   /** The payment result stays readable after its session. */
   async conditionalRedirect(): Promise<void> {
     if (location.href.includes('p2-paymentresult')) return;
-    await this.router.navigateByUrl(this.portal.isVendor() ? '/yelt-login' : '/pavex');
+    await this.router.navigateByUrl(this.home());
+  }
+
+  /** Where a session ends. */
+  home(): string {
+    return this.portal.isVendor() ? '/yelt-login' : '/pavex';
   }
 
   private async endHere(reloadMenu: boolean, toast: boolean): Promise<void> {

@@ -1,4 +1,5 @@
-import { Injectable, effect, inject, untracked } from '@angular/core';
+import { DestroyRef, Injectable, effect, inject, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { lastValueFrom } from 'rxjs';
 import { text } from '../../../core/request/answer';
 import { APPLICATION_STATE } from '../../core/portal-services';
@@ -28,6 +29,7 @@ export class CodeRequest {
   private readonly state = inject(APPLICATION_STATE);
   private readonly services = inject(P2GenericFormService);
   private readonly proofs = this.services.proofs;
+  private readonly destroyRef = inject(DestroyRef);
 
   constructor() {
     const holder = inject(FormHolder);
@@ -46,7 +48,8 @@ export class CodeRequest {
       return this.services.showToast(`Please enter the Mobile No first and then click on ${button}`);
     }
     const typeId = signsIn ? signInCode(field, scope) : (this.state.commonConfig()?.otpIdList?.[0]?.[name] ?? '');
-    const status = await lastValueFrom(this.codes.generateOTP(mobile, typeId, name), { defaultValue: undefined });
+    const sending = this.codes.generateOTP(mobile, typeId, name).pipe(takeUntilDestroyed(this.destroyRef));
+    const status = await lastValueFrom(sending, { defaultValue: undefined });
     if (status !== 'S') return;
     this.proofs.sentTo.set(mobile);
     this.proofs.isCodeSent.set(true);

@@ -1,10 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { Observable, firstValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { Raw, text } from '../../../core/request/answer';
 import { OutsideAddress } from '../../core/navigation/outside-address.service';
 import { REQUEST_CONTROLLER } from '../../core/portal-services';
-import { P2ResponseBody } from '../../core/request/envelope';
 import { p2Session } from '../../core/state/storage-keys';
 import { FormSearch } from '../form-screen/search/form-search.service';
 import { ParentSearch } from '../form-screen/search/parent-search.service';
@@ -12,7 +11,7 @@ import { Field } from '../../../form-engine/form/field';
 import { FormDefinition } from '../../../form-engine/form/form-metadata';
 import { FormScope } from '../../../form-engine/form/form-scope';
 import { isOption } from '../../../form-engine/form/held-value';
-import { ButtonAction, readAction } from './button-action';
+import { ButtonAction, onlyReads, readAction } from './button-action';
 import { FormFlow } from './form-flow';
 import { FormSave } from './form-save.service';
 import { openValues } from '../../../form-engine/form/save-body';
@@ -32,6 +31,7 @@ export class FormActions extends FormFlow {
 
   async submit({ action }: Field, scope: FormScope, asksCode: boolean): Promise<void> {
     const wanted = readAction(action, scope.form, !asksCode);
+    if (wanted.kind === 'search') this.search.giveWay(scope, wanted.path);
     if (this.mayRun(wanted, scope)) return this.run(wanted, scope);
     // These two never said why.
     if (wanted.kind !== 'session' && wanted.kind !== 'address') this.tellIncomplete();
@@ -54,6 +54,17 @@ export class FormActions extends FormFlow {
   isComplete(scope: FormScope): boolean {
     if (!scope.valid()) this.tellIncomplete();
     return scope.valid();
+  }
+
+  /**
+   * What a row's button leads on to. Often it is the search that found the row, so that the table shows what has become of
+   * it; but a captcha's answer went with that one, and until there is another the rows stay.
+   */
+  async follow(followUp: string, scope: FormScope): Promise<void> {
+    if (!followUp || this.destroyRef.destroyed) return;
+    const action = readAction(followUp, scope.form);
+    if (onlyReads(action) && !this.services.proofs.areGiven()) return this.tellIncomplete();
+    await this.run(action, scope, this.search.lastCriteria());
   }
 
   /** A link can bring criteria of its own. */
@@ -123,29 +134,28 @@ export class FormActions extends FormFlow {
     if (!scope.state(id)) return;
     const value = scope.value(id);
     const adminDeptCode = isOption(value) ? value.key : value;
-    const reply = await this.answered(this.requests.injectValuesIntoSession({ adminDeptCode }));
-    if (reply && form && form !== HOME) await this.openForm(form);
+    try {
+      await firstValueFrom(this.requests.injectValuesIntoSession({ adminDeptCode }));
+      if (form && form !== HOME && !this.destroyRef.destroyed) await this.openForm(form);
+    } catch (failure) {
+      this.services.showToast(text(failure));
+    }
   }
 
   private async openNewRecord(path: string, form: string, scope: FormScope): Promise<void> {
     const id = scope.value('id');
-    const reply = await this.answered(this.requests.getGenericNewInsertForm<FormDefinition>({ id }, path));
-    if (!reply?.data?.fields?.length) return;
-    await this.router.navigateByUrl(`/ui/upsert?id=${encodeURIComponent(form)}`, {
-      state: { ...reply.data, edit_button_flag: true },
-    });
+    try {
+      const reply = await this.whileHere(this.requests.getGenericNewInsertForm<FormDefinition>({ id }, path));
+      if (!reply?.data?.fields?.length) return;
+      await this.router.navigateByUrl(`/ui/upsert?id=${encodeURIComponent(form)}`, {
+        state: { ...reply.data, edit_button_flag: true },
+      });
+    } catch (failure) {
+      this.services.showToast(text(failure));
+    }
   }
 
   private openForm(id: string, state?: Record<string, unknown>) {
     return this.router.navigateByUrl(`/ui?id=${encodeURIComponent(id)}`, { state });
-  }
-
-  private async answered<Data>(request: Observable<P2ResponseBody<Data>>): Promise<P2ResponseBody<Data> | undefined> {
-    try {
-      return await firstValueFrom(request);
-    } catch (failure) {
-      this.services.showToast(text(failure));
-      return undefined;
-    }
   }
 }

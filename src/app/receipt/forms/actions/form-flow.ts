@@ -1,4 +1,6 @@
-import { Directive, inject, signal } from '@angular/core';
+import { DestroyRef, Directive, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Observable, lastValueFrom } from 'rxjs';
 import { firstInvalid } from '../../../core/inputs/first-invalid';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
 import { Field } from '../../../form-engine/form/field';
@@ -9,6 +11,7 @@ import { INCOMPLETE } from '../../../form-engine/form/problems';
 @Directive()
 export abstract class FormFlow {
   protected readonly services = inject(P2GenericFormService);
+  protected readonly destroyRef = inject(DestroyRef);
   private readonly showFirstInvalid = firstInvalid();
 
   /** The button at work. */
@@ -39,10 +42,15 @@ export abstract class FormFlow {
     try {
       // By keyboard a button can be pressed before the answer to the last entry is there.
       if (this.services.isAsking) await this.services.answered();
-      await work();
+      if (!this.destroyRef.destroyed) await work();
     } finally {
       this.pressed.set(undefined);
     }
+  }
+
+  /** What the screen only asks for ends with it. Then there is no answer. */
+  protected whileHere<Answer>(question: Observable<Answer>): Promise<Answer | undefined> {
+    return lastValueFrom(question.pipe(takeUntilDestroyed(this.destroyRef)), { defaultValue: undefined });
   }
 
   /** Whether the form can be sent with all that belongs to it. Each part is asked, so that each can mark what is missing. */

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { DestroyRef, Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { Raw, record, text } from '../../../core/request/answer';
@@ -28,6 +28,7 @@ export class FormSave {
   private readonly errors = inject(P2ErrorService);
   private readonly habits = inject(SAVE_HABITS);
   private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
 
   /** How the last save that was looked through ended. */
   private saveFlag = 'false';
@@ -51,9 +52,13 @@ export class FormSave {
   }
 
   /** With the form's values, unless a row brings its own. */
-  async callGateway(scope: FormScope, path: string, payload?: Raw, wrap = false): Promise<void> {
+  async callGateway(scope: FormScope, path: string, payload?: unknown, wrap = false): Promise<void> {
     if (!(await this.isConfirmed(scope))) return;
-    const reply = await this.send(payload ?? (await gatewayBody(scope, this.services)), path, wrap);
+    const reply = await this.send(
+      payload === undefined ? await gatewayBody(scope, this.services) : payload,
+      path,
+      wrap,
+    );
     if (!reply) return;
     const outcome = readReply('reviewed gateway call', reply);
     if (outcome.good) scope.isSubmitOff.set(true);
@@ -116,7 +121,7 @@ export class FormSave {
   /** Some saves lead on to another screen. One that was not looked through hands it the entries. */
   private goOn(reply: Raw, scope: FormScope, isReviewed: boolean): void {
     const route = text(isReviewed ? reply['redirecturl'] : record(reply['data'])['redirectUrl']);
-    if (!route) return;
+    if (!route || this.destroyRef.destroyed) return;
     const data = { onloadParamForService: JSON.stringify(openValues(scope)), routeLabel: '' };
     void this.router.navigateByUrl(route, isReviewed ? {} : { state: { data } });
   }

@@ -8,6 +8,7 @@ it.each([
   ['edit#ui#a.form#a.record#NA', { kind: 'ui', form: 'a.form', state: 'a.form#a.record#NA' }],
   ['go#uiOnload#a.form##{"id":1}', { kind: 'uiOnload', form: 'a.form', values: { id: 1 } }],
   ['go#uiOnload#a.form##NA', none],
+  ['stop#service#a.stop##["1","2"]', { kind: 'service', path: 'api/json/a.stop', ...call, payload: ['1', '2'] }],
   ['go#route#/pavex', { kind: 'route', target: '/pavex' }],
   ['stop#service#a.stop##{"grn":"1"}', { kind: 'service', path: 'api/json/a.stop', ...call }],
   [

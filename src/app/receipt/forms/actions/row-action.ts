@@ -1,4 +1,4 @@
-import { Raw, isRecord } from '../../../core/request/answer';
+import { fromJson } from '../../../core/request/answer';
 
 /** What a button in a row of results does. */
 export type RowAction =
@@ -6,19 +6,19 @@ export type RowAction =
   /** Edits the row's record: its form, the service that has it, and what that wants to know. */
   | { kind: 'ui'; form: string; state: string }
   /** Opens a form with values of the row. */
-  | { kind: 'uiOnload'; form: string; values: Raw }
+  | { kind: 'uiOnload'; form: string; values: unknown }
   | { kind: 'route'; target: string }
-  | { kind: 'service'; path: string; payload: Raw; question: string | undefined; followUp: string }
+  | { kind: 'service'; path: string; payload: unknown; question: string | undefined; followUp: string }
   | {
       kind: 'gateway';
       path: string;
-      payload: Raw;
+      payload: unknown;
       question: string | undefined;
       followUp: string;
       wrap: boolean;
     }
   /** Fetches a file of the servers. */
-  | { kind: 'url'; path: string; payload: Raw }
+  | { kind: 'url'; path: string; payload: unknown }
   | { kind: 'link'; address: string };
 
 const NONE: RowAction = { kind: 'none' };
@@ -30,16 +30,16 @@ export function readRowAction(action: string): RowAction {
   const [, kind, target = '', third = '', json = '', question = '', , envelope] = action.split('#');
   // Quotes may have been escaped on their way.
   const text = json.replaceAll('\\', '');
-  const payload = text && text !== LEFT_OUT ? parsed(text) : {};
+  const hasPayload = text !== '' && text !== LEFT_OUT;
+  const payload = hasPayload ? fromJson(text) : {};
   if (kind === 'link') return { kind, address: target };
-  if (!payload) return NONE;
+  if (payload === undefined) return NONE;
 
   const calls = {
     payload,
     question: question === LEFT_OUT ? undefined : question,
     followUp: third === LEFT_OUT ? '' : third,
   };
-  const hasPayload = text !== '' && text !== LEFT_OUT;
   switch (kind) {
     case 'ui':
       return { kind, form: target, state: [target, third, text].join('#') };
@@ -55,14 +55,5 @@ export function readRowAction(action: string): RowAction {
       return { kind, path: target, payload };
     default:
       return NONE;
-  }
-}
-
-function parsed(json: string): Raw | undefined {
-  try {
-    const value: unknown = JSON.parse(json);
-    return isRecord(value) ? value : {};
-  } catch {
-    return undefined;
   }
 }

@@ -1,6 +1,6 @@
-import { Injectable, InjectionToken, inject } from '@angular/core';
+import { DestroyRef, Injectable, InjectionToken, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { Raw, record, text } from '../../../core/request/answer';
+import { record, text } from '../../../core/request/answer';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { OutsideAddress } from '../../core/navigation/outside-address.service';
 import { FILE_TRANSFER, REQUEST_CONTROLLER } from '../../core/portal-services';
@@ -10,7 +10,6 @@ import { FormSearch } from '../form-screen/search/form-search.service';
 import { FormScope } from '../../../form-engine/form/form-scope';
 import { openStoredRecord } from '../record/requested-record';
 import { CellAction } from '../../../form-engine/results/cells';
-import { readAction } from './button-action';
 import { FormActions } from './form-actions.service';
 import { FormSave } from './form-save.service';
 import { readReply } from './replies';
@@ -39,6 +38,7 @@ export class RowActions {
   private readonly actions = inject(FormActions);
   private readonly saving = inject(FormSave);
   private readonly search = inject(FormSearch);
+  private readonly destroyRef = inject(DestroyRef);
 
   /** The button at work. */
   readonly pressed = this.actions.pressed.asReadonly();
@@ -69,7 +69,7 @@ export class RowActions {
         await this.callGateway(action, row);
         break;
       case 'url':
-        void this.transfer.downloadFile(action.payload, action.path);
+        await this.transfer.downloadFile(action.payload, action.path);
         break;
       case 'link':
         this.openLink(action.address);
@@ -86,7 +86,7 @@ export class RowActions {
   }
 
   /** Where the servers lead instead of an answer to what the row has sent. */
-  protected async redirect(route: string, _sent: Raw): Promise<void> {
+  protected async redirect(route: string, _sent: unknown): Promise<void> {
     await this.router.navigateByUrl(route);
   }
 
@@ -100,12 +100,13 @@ export class RowActions {
     const outcome = readReply('row service', reply);
     const route = text(record(reply['data'])['redirectUrl']);
     if (!outcome.good && reply['status'] === 'S' && route) {
+      if (this.destroyRef.destroyed) return;
       if (question === undefined) await this.redirect(route, payload);
       else await this.router.navigateByUrl(route.split('#')[1] ?? route);
       return;
     }
     await this.saving.tell(outcome);
-    if (outcome.good) await this.goOn(followUp, scope);
+    if (outcome.good) await this.actions.follow(followUp, scope);
   }
 
   private async callGateway(
@@ -119,15 +120,10 @@ export class RowActions {
     if (!reply) return;
     const outcome = readReply('gateway call', reply);
     await this.saving.tell(outcome);
-    if (outcome.good) await this.goOn(followUp, scope);
+    if (outcome.good) await this.actions.follow(followUp, scope);
   }
 
-  /** Often the search that found the row, so that the table shows what has become of it. */
-  private async goOn(followUp: string, scope: FormScope): Promise<void> {
-    if (followUp) await this.actions.run(readAction(followUp, scope.form), scope);
-  }
-
-  private openForm(id: string, data?: Raw | string) {
+  private openForm(id: string, data?: unknown) {
     return this.router.navigateByUrl(`/ui?id=${encodeURIComponent(id)}`, { state: data === undefined ? {} : { data } });
   }
 }

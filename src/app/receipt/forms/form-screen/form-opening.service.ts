@@ -15,6 +15,7 @@ import { handedValues, linkedValues, visibleValues } from './handed-values';
 import { keptValues } from './kept-values';
 import { FORBIDDEN, MOBILE, OpenForm } from './open-form';
 import { FormSearch } from './search/form-search.service';
+import { ParentSearch } from './search/parent-search.service';
 
 /** Of individuals who buy stamps. */
 const REGISTRATION = 'yelt.individual.registration.screen';
@@ -24,17 +25,25 @@ const REGISTRATION = 'yelt.individual.registration.screen';
 export class FormOpening extends FormHolder {
   private readonly actions = inject(FormActions);
   private readonly search = inject(FormSearch);
+  private readonly parentSearch = inject(ParentSearch);
   private readonly trail = inject(P2BreadcrumbService);
   private readonly location = inject(Location);
   private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly formId = this.query.get('id') ?? '';
 
+  constructor() {
+    super();
+    // Who empties a list doesn't want to find the last search again.
+    this.hooks.onCleared = () => this.search.forget();
+  }
+
   open(): void {
     this.fetch(this.formId, (form) => {
       const linked = this.linkedTo(form);
-      const valuesOf = (scope: FormScope) => this.firstValues(this.formId, scope, linked);
+      const valuesOf = (scope: FormScope) => this.firstValues(this.formId, scope, linked, this.lastCriteria());
       const open = this.bring(this.formId, form, { valuesOf });
       this.markCrumb(form);
+      this.search.enter(open);
       this.search.restore(open.scope);
       this.runOnload(open, linked);
     });
@@ -48,16 +57,18 @@ export class FormOpening extends FormHolder {
   /** What both forms ask for stays as the user left it. */
   protected replace(formId: string, form: Form): void {
     const before = this.form()?.scope;
-    this.bring(formId, form, {
+    const open = this.bring(formId, form, {
       valuesOf: (scope) => [...this.firstValues(formId, scope), ...keptValues(scope, before)],
     });
+    this.search.enter(open);
+    this.parentSearch.drop();
   }
 
-  private firstValues(formId: string, scope: FormScope, linked: Raw = {}): Patch[] {
+  private firstValues(formId: string, scope: FormScope, linked: Raw = {}, criteria?: Raw): Patch[] {
     const { members, values } = handedValues(this.location.getState());
     const handed = { ...visibleValues(linked, scope), ...values };
     const signOn = scope.profile.start.includes('sign-on') ? p2Session.get('userSessionData') : undefined;
-    const context = { formId, user: this.services.userRecord(), handed, criteria: this.lastCriteria(), signOn };
+    const context = { formId, user: this.services.userRecord(), handed, criteria, signOn };
     const beside = { ...members, ...signOn };
     return [
       ...membersOf(beside).map(([id, value]) => ({ id, value })),

@@ -6,6 +6,7 @@ import { P2AuthService } from '../../core/session/p2-auth.service';
 import { P2BreadcrumbService } from '../../core/state/p2-breadcrumb.service';
 import { p2Session } from '../../core/state/storage-keys';
 import { Form } from '../../../form-engine/form/field';
+import { FieldValue } from '../../../form-engine/form/form-record';
 import { FormScope, Patch } from '../../../form-engine/form/form-scope';
 import { isEmpty } from '../../../form-engine/form/held-value';
 import { FormHolder } from '../form-screen/form-holder';
@@ -26,6 +27,9 @@ export class LoginOpening extends FormHolder {
   private readonly auth = inject(P2AuthService);
   private readonly trail = inject(P2BreadcrumbService);
 
+  /** Not every way to sign in asks for the number. It stands for the way back. */
+  private mobile: FieldValue;
+
   /** A refusal takes the number with it, and so its code. */
   protected override readonly hooks: RuleHooks = {
     onRefusal: async (message) => {
@@ -39,7 +43,7 @@ export class LoginOpening extends FormHolder {
     this.fetch(formId, (form) => {
       const isSignedIn = p2Session.get('loginInFlag') === 'true';
       if (isSignedIn && STAYING_ROLES.includes(p2Session.get('o_data_8') ?? '')) {
-        void this.router.navigateByUrl('/p2-dashboard');
+        void this.router.navigateByUrl('/p2-dashboard', { replaceUrl: true });
       } else if (isSignedIn && form.type === 'login') void this.changeUser();
       else {
         this.services.proofs.forgetCode();
@@ -50,8 +54,10 @@ export class LoginOpening extends FormHolder {
 
   protected replace(formId: string, form: Form): void {
     const before = this.form()?.scope;
+    if (before && asksMobile(before)) this.mobile = before.value(MOBILE);
     const valuesOf = (scope: FormScope) => {
       scope.apply(keptValues(scope, before));
+      if (asksMobile(scope) && !isEmpty(this.mobile)) scope.apply([{ id: MOBILE, value: this.mobile }]);
       return startValues(scope, { formId, user: this.services.userRecord(), handed: this.handedTo(form) });
     };
     const { scope, rules } = this.bring(formId, form, { valuesOf });
@@ -71,22 +77,30 @@ export class LoginOpening extends FormHolder {
   /** The way here is still the user's after he was signed out. */
   private async changeUser(): Promise<void> {
     const trail = this.trail.breadcrumbItems();
+    // Behind the screens of the next user it would sign him out, too.
+    const home = this.auth.home();
+    await this.router.navigateByUrl(home, { replaceUrl: true });
     await this.auth.logout(true);
+    // The menu takes its time, and whoever has gone on meanwhile has chosen his way.
+    if (this.router.url !== home) return;
     this.trail.restore(trail);
     await this.router.navigateByUrl(DEPARTMENT_LOGIN);
   }
 }
 
+/** Codes go to a number, whether the form has a field of its own for it or not. */
+function asksMobile({ fields }: FormScope): boolean {
+  return fields.some(({ field: { id, type } }) => id === MOBILE || type === 'otp' || type === 'temp_pswd');
+}
+
 /**
- * What was typed for another form must not travel with this one, but for the number that both are about, and what both
- * want in the same way: a secret of the one may be open text in the other.
+ * What was typed for another form must not travel with this one, but for what both want in the same way: a secret of the
+ * one may be open text in the other.
  */
 function keptValues(scope: FormScope, before: FormScope | undefined): Patch[] {
   const alike = scope.fields.filter(({ field: { id, type, mandatory, hashType } }) => {
     const earlier = before?.state(id)?.field;
     return mandatory && earlier?.type === type && earlier.hashType === hashType;
   });
-  return [...new Set([...alike.map(({ field }) => field.id), MOBILE])]
-    .map((id) => ({ id, value: before?.value(id) }))
-    .filter(({ value }) => !isEmpty(value));
+  return alike.map(({ field: { id } }) => ({ id, value: before?.value(id) })).filter(({ value }) => !isEmpty(value));
 }

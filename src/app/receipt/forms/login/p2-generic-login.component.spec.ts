@@ -132,6 +132,30 @@ it.each([
   expect(buttons()).toEqual(['GO']);
 });
 
+it('a switch shows the form that came, and a number waits there for the way back', async () => {
+  const group = { true: { action: 'ui@b.form' }, false: { action: 'ui@a.form' } };
+  const byCode = { id: 'byCode', type: 'toggle', onClick: 'setToggleBtn', defaults: { 'group-data-toggle': group } };
+  const mobile = { id: 'mob', type: 'tel', label: 'Number', mandatory: 'Y' };
+  servers.answers['b.form'] = { type: 'login', fields: [byCode, mobile, SUBMIT] };
+  const { element, press, type, settled } = await open([byCode, { id: 'again', type: 'refreshBtn' }, SUBMIT]);
+  expect(element.querySelector('[aria-label=Refresh]')).toBeNull();
+  const turn = async () => {
+    element.querySelector<HTMLElement>('[role=switch]')!.click();
+    await settled();
+  };
+  const number = () => element.querySelector<HTMLInputElement>('[name=mob]')?.value;
+
+  await turn();
+  await type('mob', '9000000001');
+  await turn();
+  expect(number()).toBeUndefined();
+  await turn();
+  expect(number()).toBe('9000000001');
+  await turn();
+  await press('GO');
+  expect(servers.sentTo(TOKENS)).toEqual([{ byCode: false, again: '', go: '' }]);
+});
+
 it('of two forms the one that was chosen shows its own choice, and knows no entries of the other', async () => {
   const { element, press, settled } = await open([WAY, secret('pswd'), SUBMIT]);
   servers.answers['b.form'] = { type: 'login', fields: [WAY, { ...NAME, id: 'pswd', mandatory: 'N' }, SUBMIT] };

@@ -1,5 +1,4 @@
-import { DestroyRef, Injectable, inject } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { Injectable, inject } from '@angular/core';
 import { text } from '../../../core/request/answer';
 import { TransportFailure } from '../../../core/request/exchange';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
@@ -28,7 +27,6 @@ export class SignInFlow extends FormFlow {
   private readonly errors = inject(P2ErrorService);
   private readonly writer = inject(SessionWriter);
   private readonly entries = inject(EntryOpener);
-  private readonly destroyRef = inject(DestroyRef);
 
   async submit(button: Field, scope: FormScope): Promise<void> {
     const action = readLoginAction(button.action);
@@ -53,13 +51,10 @@ export class SignInFlow extends FormFlow {
 
   private async signIn(action: LoginAction, scope: FormScope): Promise<void> {
     const body = await this.bodyOf(action, scope);
-    const {
-      status,
-      data,
-      errDesc = '',
-    } = await firstValueFrom(this.servers.saveGenericMasterDetails(body, TOKENS, false));
+    const reply = await this.whileHere(this.servers.saveGenericMasterDetails(body, TOKENS, false));
     // Who has left the screen meanwhile didn't want to sign in after all.
-    if (this.destroyRef.destroyed) return;
+    if (!reply) return;
+    const { status, data, errDesc = '' } = reply;
     const user = status === 'S' ? this.writer.token(data) : undefined;
     // Whoever was signed in before isn't any more. The screen that opens says who is.
     this.state.isLoggedIn.set(false);
@@ -70,14 +65,16 @@ export class SignInFlow extends FormFlow {
     const [role = user as P2Role] = rolesOf(user);
     this.writer.role(role);
     if (!(await this.takeMenu(role))) return;
-    this.entries.openEntry({ route: action.uiName }, '');
+    // The way back must not lead to a sign-in form, which would end the session.
+    this.entries.openEntry({ route: action.uiName }, '', { replaceUrl: true });
   }
 
   private async takeMenu({ roleAbbr }: P2Role): Promise<boolean> {
     let isTaken = false;
     try {
-      const { status, data = [], errDesc = '' } = await firstValueFrom(this.servers.getPublicMenu({ roleAbbr }));
-      if (this.destroyRef.destroyed) return false;
+      const reply = await this.whileHere(this.servers.getPublicMenu({ roleAbbr }));
+      if (!reply) return false;
+      const { status, data = [], errDesc = '' } = reply;
       isTaken = status === 'S';
       if (isTaken) this.writer.menu(data);
       else void this.messages.infoalert('ERROR', '', errDesc, 'Cancel', { flag: false });

@@ -1,5 +1,5 @@
 import { Router } from '@angular/router';
-import { Raw, fromJson, isRecord, record } from '../../../core/request/answer';
+import { fromJson, record } from '../../../core/request/answer';
 import { Form } from '../../../form-engine/form/field';
 import { readForm } from '../../../form-engine/form/read-form';
 
@@ -9,7 +9,7 @@ export type RequestedRecord =
   /** A new one, with the form for it. */
   | { kind: 'new'; form: Form }
   /** The service that has it, and what that wants to know. */
-  | { kind: 'stored'; form: string; service: string; payload: Raw };
+  | { kind: 'stored'; form: string; service: string; payload: unknown };
 
 /** The servers' word for a part that is left out. */
 const LEFT_OUT = 'NA';
@@ -24,7 +24,7 @@ export function requestedRecord(state: unknown): RequestedRecord {
   }
   const [form = '', service = '', json = ''] = data.split('#');
   const payload = json && json !== LEFT_OUT ? fromJson(json) : {};
-  return form && service && isRecord(payload) ? { kind: 'stored', form, service, payload } : { kind: 'nothing' };
+  return form && service && payload !== undefined ? { kind: 'stored', form, service, payload } : { kind: 'nothing' };
 }
 
 /** Edits a record: its form, the service that has it and what that wants to know are joined by "#". */

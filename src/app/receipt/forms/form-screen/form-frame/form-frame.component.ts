@@ -7,6 +7,7 @@ import { P2FormLoadingComponent } from '../../../core/widgets/p2-form-loading.co
 import { CodeRequest } from '../../actions/code-request.service';
 import { FormFlow } from '../../actions/form-flow';
 import { FieldGridComponent } from '../../../../form-engine/fields/field-grid/field-grid.component';
+import { FORM_PROFILE } from '../../../../form-engine/form/form-profile';
 import { FormScope } from '../../../../form-engine/form/form-scope';
 import { ButtonBarComponent } from '../button-bar/button-bar.component';
 import { FormHolder } from '../form-holder';
@@ -34,6 +35,7 @@ export class FormFrameComponent {
   protected readonly operations = inject(ScreenOperations);
   private readonly flow = inject(FormFlow);
   private readonly codes = inject(CodeRequest);
+  private readonly profile = inject(FORM_PROFILE);
 
   private readonly fields = computed(() => this.holder.form()?.scope.form.fields ?? []);
   protected readonly header = computed(() => {
@@ -41,7 +43,9 @@ export class FormFrameComponent {
     return header === FORBIDDEN ? '' : header;
   });
   protected readonly hasCard = computed(() => this.fields().some(({ type }) => type !== 'hidden'));
-  protected readonly hasRefresh = computed(() => this.fields().some(({ type }) => type === 'refreshBtn'));
+  protected readonly hasRefresh = computed(
+    () => !this.profile.signsIn && this.fields().some(({ type }) => type === 'refreshBtn'),
+  );
   protected readonly isPlain = inject(P2GenericFormService).isPlain;
   protected readonly refreshIcon = mdiRefresh;
 

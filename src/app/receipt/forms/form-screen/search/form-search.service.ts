@@ -1,6 +1,6 @@
-import { Injectable, Injector, afterNextRender, inject, signal } from '@angular/core';
-import { ActivatedRoute, Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
+import { DestroyRef, Injectable, Injector, afterNextRender, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { Subject, lastValueFrom, takeUntil } from 'rxjs';
 import { Raw, record, rows, text } from '../../../../core/request/answer';
 import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../../core/portal-services';
@@ -10,6 +10,7 @@ import { openValues, searchBody } from '../../../../form-engine/form/save-body';
 import { FormScope } from '../../../../form-engine/form/form-scope';
 import { readSearchAnswer, refusalText } from '../../../../form-engine/results/answer';
 import { JobTickets } from '../../../../form-engine/results/job-tickets';
+import { OpenForm } from '../open-form';
 import { P2GenericFormService } from '../p2-generic-form.service';
 
 const NOTHING_FOUND = 509;
@@ -44,59 +45,97 @@ export class FormSearch {
   /** What the data table is to show. */
   readonly table = signal<SearchRequest | undefined>(undefined);
 
-  private readonly formId = inject(ActivatedRoute).snapshot.queryParamMap.get('id') ?? '';
   private readonly injector = inject(Injector);
+  /** By the id of the form on the screen criteria and results are found again. */
+  private formId = '';
+  private readonly dropped = new Subject<void>();
   private latest = 0;
   /** What was asked for last. */
   private criteria = '';
-  private isRunning = false;
+  /** What a link or a row asked for in place of the form. */
+  private given?: Raw;
+  /** The search under way. */
+  private running = '';
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.end());
+  }
 
   async run(scope: FormScope, path: string, given?: Raw): Promise<void> {
-    const values = openValues(scope);
-    const criteria = JSON.stringify(values);
     // A second tap asks for nothing new, and a captcha is good for one answer.
-    if (this.isRunning && criteria === this.criteria) return;
+    if (this.running && this.running === searchId(scope, path)) return;
     this.drop();
     const turn = this.latest;
-    this.criteria = criteria;
-    this.isRunning = true;
+    const values = openValues(scope);
+    this.running = searchId(scope, path);
+    this.criteria = JSON.stringify(values);
+    this.given = given;
     this.keep('searchCriObject', given ?? values);
+    p2Session.set('prevUrl', this.formId);
     // The answer to other criteria.
     p2Session.remove('searchResObj');
     try {
-      const body = given ? { ...given } : await searchBody(scope, this.services);
-      const { resp = {} } = await firstValueFrom(this.requests.getSnapShotGenFormSearch(body, path, !isBare(scope)));
+      const body = await searchBody(scope, this.services, given);
       if (turn !== this.latest) return;
+      const found = this.requests.getSnapShotGenFormSearch(body, path, !isBare(scope)).pipe(takeUntil(this.dropped));
+      const reply = await lastValueFrom(found, { defaultValue: undefined });
+      if (!reply || turn !== this.latest) return;
+      this.running = '';
       this.services.proofs.renew('searched');
+      const { resp = {} } = reply;
       if (resp.status === 'S') this.take(resp.data, scope, path);
       else await this.refuse(resp, scope);
     } catch (failure) {
       if (turn === this.latest) this.services.showToast(text(failure));
     } finally {
-      if (turn === this.latest) this.isRunning = false;
+      if (turn === this.latest) this.running = '';
     }
   }
 
   async fillTable(scope: FormScope, url: string, given?: Raw): Promise<void> {
-    this.table.set({ formData: given ?? (await searchBody(scope, this.services)), url });
+    this.table.set({ formData: await searchBody(scope, this.services, given), url });
   }
 
-  /** A committed change: what is shown may not be what is asked for any more. */
+  /** With which a search finds the rows on the screen again, where the form may not have them. */
+  lastCriteria(): Raw | undefined {
+    return this.table()?.formData ?? this.given;
+  }
+
+  /** The latest press counts, and the answer to a captcha may have gone with the search before. */
+  giveWay(scope: FormScope, path: string): void {
+    if (this.running && this.running !== searchId(scope, path)) this.drop();
+  }
+
+  /** A committed change: what is shown, or on its way, may not be what is asked for any more. */
   heed(scope: FormScope): void {
-    if (this.answer() && JSON.stringify(openValues(scope)) !== this.criteria) this.drop();
+    if ((this.answer() || this.running) && JSON.stringify(openValues(scope)) !== this.criteria) this.drop();
   }
 
   /** Takes the results off the screen; those still on their way won't get there. */
   drop(): void {
-    this.latest++;
-    this.isRunning = false;
+    const wasRunning = this.running !== '';
+    this.end();
     this.answer.set(undefined);
+    if (wasRunning) this.services.proofs.renew('searched');
+  }
+
+  private end(): void {
+    this.latest++;
+    this.running = '';
+    this.dropped.next();
   }
 
   /** Nor shall the results come back. */
   forget(): void {
     this.drop();
     p2Session.remove('searchCriObject', 'searchResObj');
+  }
+
+  /** Another form is on the screen: what the one before has found goes with it. */
+  enter({ id }: OpenForm): void {
+    this.formId = id;
+    this.drop();
+    this.table.set(undefined);
   }
 
   /** Shows the last answer again to who comes back from a record without having changed it. */
@@ -134,7 +173,6 @@ export class FormSearch {
       case 'unreadable':
         return;
     }
-    p2Session.set('prevUrl', this.formId);
     // Without anything to fill, the results are in sight.
     if (scope.form.fields.some(({ type }) => type !== 'hidden')) this.scrollToResults();
   }
@@ -163,6 +201,11 @@ export class FormSearch {
     p2Session.remove(key);
     p2Session.set(key, value);
   }
+}
+
+/** Tells a search by its service and its criteria. */
+function searchId(scope: FormScope, path: string): string {
+  return JSON.stringify([path, openValues(scope)]);
 }
 
 function isBare({ fields }: FormScope): boolean {

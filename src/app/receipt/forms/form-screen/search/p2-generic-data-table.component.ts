@@ -18,8 +18,8 @@ import { ServerIconComponent } from '../../../core/widgets/server-icon/server-ic
 import { readRowAction } from '../../actions/row-action';
 import { ROW_ACTIONS } from '../../actions/row-actions.service';
 import { SearchRequest } from './form-search.service';
-import { FormServices } from '../../../../form-engine/form/form-services';
 import { FormScope } from '../../../../form-engine/form/form-scope';
+import { P2GenericFormService } from '../p2-generic-form.service';
 import { refusalText } from '../../../../form-engine/results/answer';
 import { CellActionsComponent } from '../../../../form-engine/results/cell-actions/cell-actions.component';
 import { CellAction, isAmount, withRupeeSign } from '../../../../form-engine/results/cells';
@@ -44,7 +44,7 @@ const TEXTS: TableTexts = {
 })
 export class P2GenericDataTableComponent {
   private readonly requests = inject(REQUEST_CONTROLLER);
-  private readonly services = inject(FormServices);
+  private readonly services = inject(P2GenericFormService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly actions = inject(ROW_ACTIONS);
 
@@ -103,6 +103,7 @@ export class P2GenericDataTableComponent {
   }
 
   private async take({ status, data, errDesc }: P2ResponseBody): Promise<void> {
+    this.services.proofs.renew('searched');
     // What was shown stays: it has not become wrong.
     if (status !== 'S') return this.services.showToast(refusalText(errDesc));
     const found = tableRows(data);

@@ -1,5 +1,5 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { Observable, Subject, firstValueFrom, lastValueFrom, takeUntil } from 'rxjs';
 import { spareMoment } from '../../../../core/lists/spare-moment';
 import { rows, text } from '../../../../core/request/answer';
 import { REQUEST_CONTROLLER } from '../../../core/portal-services';
@@ -17,12 +17,17 @@ export class ParentSearch {
   private readonly requests = inject(REQUEST_CONTROLLER);
   private readonly services = inject(P2GenericFormService);
   private latest = 0;
+  private readonly dropped = new Subject<void>();
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => {
-      this.latest++;
-      this.services.rows()?.stop();
-    });
+    inject(DestroyRef).onDestroy(() => this.drop());
+  }
+
+  /** Takes the rows off the screen; those still on their way won't get there. */
+  drop(): void {
+    this.latest++;
+    this.dropped.next();
+    this.show(undefined);
   }
 
   async searchParentChildTable(scope: FormScope, path: string): Promise<void> {
@@ -31,18 +36,17 @@ export class ParentSearch {
     const turn = ++this.latest;
     try {
       const criteria = await searchBody(scope, this.services);
-      const { resp = {} } = await firstValueFrom(this.requests.getSnapShotGenFormSearch(criteria, path));
-      if (turn !== this.latest) return;
+      const reply = await this.answer(this.requests.getSnapShotGenFormSearch(criteria, path));
+      if (!reply || turn !== this.latest) return;
+      const { resp = {} } = reply;
+      this.services.proofs.renew('searched');
       this.show(undefined);
       if (resp.status === 'F') return await this.services.alert('ERROR', refusalText(resp.errDesc), false);
       const records = rows(resp.data);
       if (!records.length) return this.services.showToast('No Data Found');
-      const {
-        status,
-        data,
-        errDesc = '',
-      } = await firstValueFrom(this.requests.getGenericNewInsertForm({ id }, `api/ui/p/${id}`));
-      if (turn !== this.latest) return;
+      const described = await this.answer(this.requests.getGenericNewInsertForm({ id }, `api/ui/p/${id}`));
+      if (!described || turn !== this.latest) return;
+      const { status, data, errDesc = '' } = described;
       if (status === 'S') {
         const found = { records, child: readForm(data), settings, described: scope.form.columns };
         const prepared = await inSlices(ChildRows.prepare(found, this.services), () => turn === this.latest);
@@ -52,6 +56,11 @@ export class ParentSearch {
     } catch (failure) {
       if (turn === this.latest) this.services.showToast(text(failure));
     }
+  }
+
+  /** None once the search is dropped. */
+  private answer<Reply>(question: Observable<Reply>): Promise<Reply | undefined> {
+    return lastValueFrom(question.pipe(takeUntil(this.dropped)), { defaultValue: undefined });
   }
 
   private show(rows: ChildRows | undefined): void {
