@@ -2,7 +2,7 @@ import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { Subject, concatMap, finalize, lastValueFrom, map, takeUntil, timer } from 'rxjs';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { FileDirService } from '../../core/files/file-dir.service';
-import { isPdf } from '../../core/employee-requests/is-pdf';
+import { isPdf } from '../../core/files/file-kind';
 import { Raw, fromJson, isRecord, record, text } from '../../core/request/answer';
 import { HttpReply } from '../../core/request/exchange';
 import { readableFailure } from '../../core/request/readable-failure';
