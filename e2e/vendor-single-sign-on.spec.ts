@@ -88,3 +88,22 @@ test('an arrival that proves nothing leaves no keys, and nobody signed in', asyn
   const { local, session } = await stored(page);
   expect([...Object.keys(local), ...Object.keys(session)].filter((key) => /^(._data|userS)/.test(key))).toEqual([]);
 });
+
+test('who is signed in as somebody else decides whose account goes on', async ({ page, sandbox }) => {
+  const { portals } = sandbox.state;
+  await openVendor(page, sandbox);
+  const [present] = portals.sessions;
+  const arrival = arrivalOf(openSession(portals, portals.vendors[1]!.user!));
+
+  await page.goto(arrival);
+  const question = page.getByRole('dialog');
+  await expect(question).toContainText('You are signed in as Gopal Saha.');
+  await button(question, 'NO').click();
+  await expect(page).toHaveURL('/yelt-dashboard');
+  expect(portals.sessions).toContain(present);
+
+  await page.goto(arrival);
+  await button(question, 'YES').click();
+  await expect(page.getByLabel('Vendor ID')).toHaveValue('V002');
+  expect(portals.sessions).not.toContain(present);
+});

@@ -12,6 +12,16 @@ export const DEVICES = ['android', 'ios'];
 export const DEVICE_COOKIE = 'sandbox-device';
 export const SETTINGS_COOKIE = 'sandbox-settings';
 
+/** What the app may load and run, as the README tells those who deploy it. */
+const POLICY = [
+  "default-src 'self'",
+  "style-src 'self' 'unsafe-inline'",
+  "img-src 'self' data: blob:",
+  "object-src 'none'",
+  "base-uri 'self'",
+  "frame-ancestors 'self'",
+].join('; ');
+
 /** Serves the built app: its files, its settings, the phone's bridge, and the start page for its own addresses. */
 export function serveSite(app: FastifyInstance, distDir: string): void {
   app.register(fastifyStatic, {
@@ -21,6 +31,7 @@ export function serveSite(app: FastifyInstance, distDir: string): void {
     setHeaders: (reply, path) => {
       const hashed = /-[\w-]{8}\.\w+(\.br|\.gz)?$/.test(path);
       reply.setHeader('cache-control', hashed ? 'public, max-age=31536000, immutable' : 'no-cache');
+      if (/index\.html(\.br|\.gz)?$/.test(path)) reply.setHeader('content-security-policy', POLICY);
     },
   });
 

@@ -33,6 +33,11 @@ export function serveSwitches(app: FastifyInstance, control: Control): void {
     const { since = 0 } = request.query as { since?: string };
     return control.state.textMessages.filter(({ time }) => time >= Number(since));
   });
+  // For the simulated phone: its browser shows pages that the app has written.
+  app.get('/sandbox/page', (request, reply) => {
+    const { written = '' } = request.query as { written?: string };
+    return reply.type('text/html; charset=utf-8').send(Buffer.from(written, 'base64'));
+  });
   app.get('/sandbox/device/:platform', (request, reply) => {
     const { platform } = request.params as { platform: string };
     if (platform !== 'none' && !DEVICES.includes(platform)) {

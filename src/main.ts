@@ -3,6 +3,9 @@ import { AppComponent } from './app/app.component';
 import { appConfig } from './app/app.config';
 import { readSettings } from './app/core/settings/settings';
 
+// A tab that another one has opened got its session along, and needs no more of it.
+window.opener = null;
+
 async function start(): Promise<void> {
   await bootstrapApplication(AppComponent, appConfig(await readSettings()));
 }

@@ -44,7 +44,11 @@ export class Screen {
     close.addEventListener('click', () => this.closeWindow());
     const frame = document.createElement('iframe');
     frame.title = 'Browser window';
-    frame.src = address;
+    // A phone's browser knows nothing of the app's policy, which a written page in a frame would inherit.
+    frame.src = address.replace(
+      /^data:text\/html;base64,(.*)/,
+      (_, page) => `/sandbox/page?written=${encodeURIComponent(page)}`,
+    );
     this.window = this.make('div', 'window');
     this.window.append(close, frame);
     this.root.append(this.window);

@@ -15,6 +15,8 @@ describe('takeStartAddress', () => {
     ['/#/', 'employee', ''],
     ['/dashboard', 'employee', ''],
     ['/#//login', 'employee', ''],
+    ['/#/\\', 'employee', ''],
+    ['/#/\\/login', 'employee', ''],
     ['/faq', 'employee', '/faq', '/faq'],
     ['/#/terms', 'employee', '/terms', '/terms'],
     ['/no-such-page', 'employee', '/no-such-page'],

@@ -28,7 +28,8 @@ export function takeStartAddress(): void {
   const history = inject(CustomRouteService);
 
   // Old links and the bank's return addresses have the path behind a "#".
-  const behindHash = /#\/+(.*)/.exec(location.path(true))?.[1];
+  // Further slashes, as browsers read them, would make another site of it.
+  const behindHash = /#\/[\s/\\]*(.*)/.exec(location.path(true))?.[1];
   if (behindHash !== undefined) location.replaceState('/' + behindHash);
   const address = location.path();
 

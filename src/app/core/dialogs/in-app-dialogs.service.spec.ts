@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { provideTestEnvironment } from '../environment/testing/test-environment';
 import { InAppDialogs } from './in-app-dialogs.service';
 
 /** Dialogs draw slowly on a busy machine. */
@@ -9,6 +10,7 @@ describe('dialogs of the app', () => {
   const press = () => document.querySelector<HTMLElement>('mat-dialog-container button')!.click();
 
   it('let the outcome of an action be read before anything else is shown', async () => {
+    TestBed.configureTestingModule({ providers: [provideTestEnvironment()] });
     const dialogs = TestBed.inject(InAppDialogs);
     const read = dialogs.info({ title: 'Forwarded', statusTxt: '', message: '', close: 'OK', flag: true }, true);
     await expect.poll(shown, PATIENT).toEqual(['Forwarded']);

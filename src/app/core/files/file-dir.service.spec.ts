@@ -18,6 +18,7 @@ it.each([
 describe('FileDirService', () => {
   const dialogs = { alert: vi.fn(async () => undefined), showToast: vi.fn() };
   const content = new Uint8Array([1, 2, 3]);
+  const PDF = Uint8Array.from('%PDF-', (sign) => sign.charCodeAt(0));
   const fails = () => {
     throw new Error('full');
   };
@@ -42,27 +43,34 @@ describe('FileDirService', () => {
     return { phone, files, reports };
   }
 
-  it('saves into the media store on Android and always shows the file', async () => {
+  it.each([
+    ['a.pdf', '%PDF-1.7', 'application/pdf'],
+    ['a', '%PDF-1.7', 'application/pdf'],
+    ['a.JPG', '\xFF\xD8\xFF\xE0', 'image/jpeg'],
+    ['a.xml', '<?xml version="1.0"?>', 'application/xml'],
+    ['a.apk', 'PK\x03\x04', undefined],
+    ['a.apk', '%PDF-1.7', undefined],
+    ['a.pdf', 'PK\x03\x04', undefined],
+  ])('saves %s on Android, and opens only what may be uploaded', async (name, text, type) => {
     const { phone, files, reports } = filesOn('Android');
-    await files.saveFile({ name: 'a.pdf', content, notificationId: 0 });
-    expect(phone.argumentsOf('MediaStore.save')).toEqual([['a.pdf', 'AQID']]);
-    expect(phone.argumentsOf('Files.open')).toEqual([['content://media/a.pdf', 'application/pdf']]);
-    expect(reports()).toEqual([[0, 'a.pdf downloaded.', { filePath: 'content://media/a.pdf' }]]);
-
-    await files.saveFile({ name: 'a', content, type: 'text/csv', notificationId: 0 });
-    expect(phone.argumentsOf('Files.open')[1]).toEqual(['content://media/a', 'text/csv']);
-    expect(reports()[1]).toEqual([0, 'a downloaded.', { filePath: 'content://media/a', type: 'text/csv' }]);
+    await files.saveFile({ name, content: Uint8Array.from(text, (sign) => sign.charCodeAt(0)), notificationId: 0 });
+    const filePath = `content://media/${name}`;
+    expect(phone.argumentsOf('MediaStore.save')).toHaveLength(1);
+    expect(phone.argumentsOf('Files.open')).toEqual(type ? [[filePath, type]] : []);
+    expect(reports()).toEqual([[0, `${name} downloaded.`, type && { filePath, type }]]);
+    expect(dialogs.showToast).toHaveBeenCalledTimes(type ? 0 : 1);
   });
 
   it('saves into its folder on iOS, and shows or reports the file when asked to', async () => {
     const { phone, files, reports } = filesOn('iOS');
-    await files.saveFile({ name: 'a.png', content });
-    expect(phone.argumentsOf('Files.write')).toEqual([['file:///data/ZumKavo/', 'a.png', 'AQID']]);
+    await files.saveFile({ name: 'a.pdf', content: PDF });
+    expect(phone.argumentsOf('Files.write')).toEqual([['file:///data/ZumKavo/', 'a.pdf', btoa('%PDF-')]]);
     expect([phone.argumentsOf('Files.open'), reports()]).toEqual([[], []]);
 
-    await files.saveFile({ name: 'a.png', content, open: true, notificationId: 3 });
-    expect(phone.argumentsOf('Files.open')).toEqual([['file:///data/ZumKavo/a.png', 'image/png']]);
-    expect(reports()).toEqual([[3, 'a.png downloaded.', { filePath: 'file:///data/ZumKavo/a.png' }]]);
+    await files.saveFile({ name: 'a.pdf', content: PDF, open: true, notificationId: 3 });
+    const saved = { filePath: 'file:///data/ZumKavo/a.pdf', type: 'application/pdf' };
+    expect(phone.argumentsOf('Files.open')).toEqual([Object.values(saved)]);
+    expect(reports()).toEqual([[3, 'a.pdf downloaded.', saved]]);
   });
 
   it.each<['Android' | 'iOS', FakeAnswers, alerts: number]>([
@@ -91,7 +99,7 @@ describe('FileDirService', () => {
 
   it('touches no file without the storage permission', async () => {
     const { phone, files } = filesOn('Android', { 'Permissions.requestStorage': () => false });
-    await files.viewFile('pdf', 'content://media/a.pdf');
+    await files.viewFile('content://media/a.pdf', 'application/pdf');
     await files.removeDirectory();
     expect(dialogs.showToast).toHaveBeenCalledTimes(2);
     expect([phone.argumentsOf('Files.open'), phone.argumentsOf('Files.removeFolder')]).toEqual([[], []]);
@@ -101,8 +109,10 @@ describe('FileDirService', () => {
     const { phone } = filesOn('iOS');
     const tap = (data?: object) => window.dispatchEvent(new CustomEvent('notificationTap', { detail: { data } }));
     tap();
-    tap({ filePath: 'file:///data/a.b.PDF' });
-    await vi.waitFor(() => expect(phone.argumentsOf('Files.open')).toEqual([['file:///data/a.b.PDF', '']]));
+    tap({ filePath: 'file:///data/a.apk' });
+    tap({ filePath: 'file:///data/a.pdf', type: 'application/pdf' });
+    const opened = ['file:///data/a.pdf', 'application/pdf'];
+    await vi.waitFor(() => expect(phone.argumentsOf('Files.open')).toEqual([opened]));
   });
 
   it('removes its folder and nothing else', async () => {

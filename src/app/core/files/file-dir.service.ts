@@ -4,15 +4,8 @@ import { NativeService } from '../../native/native.service';
 import { DialogTexts } from '../dialogs/dialog-texts.service';
 import { DialogsService } from '../dialogs/dialogs.service';
 import { base64FromBytes } from '../request/base64';
+import { UPLOADED_TYPES, openableType } from './file-kind';
 import { safeFileName } from './file-name';
-
-const MIME_TYPES: Readonly<Record<string, string>> = {
-  jpg: 'image/jpeg',
-  jpeg: 'image/jpeg',
-  png: 'image/png',
-  pdf: 'application/pdf',
-  xml: 'application/xml',
-};
 
 const TITLE = 'File download';
 const ICON = 'res://mipmap-xhdpi/icon';
@@ -20,8 +13,6 @@ const ICON = 'res://mipmap-xhdpi/icon';
 export interface FileToSave {
   name?: string;
   content: Uint8Array<ArrayBuffer>;
-  /** MIME type, for a name without an ending that tells it. */
-  type?: string;
   /** The notification that announced the download and now reports its end. */
   notificationId?: number;
   /** What that notification says once the file is saved, unless it names the file. */
@@ -38,13 +29,13 @@ export class FileDirService {
   private readonly texts = inject(DialogTexts);
 
   readonly folderName = 'ZumKavo';
-  readonly validFileTypes: readonly string[] = ['image/jpeg', 'image/png', 'application/pdf', 'application/xml'];
+  readonly validFileTypes: readonly string[] = UPLOADED_TYPES;
   readonly maxFileSize = 1048576;
 
   constructor() {
     if (!this.native.isDevice) return;
     this.native.events('notificationTap').subscribe(({ data }) => {
-      if (data?.filePath) void this.viewFile(this.extractExtension(data.filePath), data.filePath, data.type);
+      if (data?.filePath && data.type) void this.viewFile(data.filePath, data.type);
     });
   }
 
@@ -67,7 +58,8 @@ export class FileDirService {
     this.report(id, [TITLE, `Unable to save ${name}`]);
   }
 
-  async viewFile(extension: string, address: string, type = MIME_TYPES[extension] ?? ''): Promise<void> {
+  /** Opens a file whose content was looked at. */
+  async viewFile(address: string, type: string): Promise<void> {
     if (await this.checkPermission()) this.native.tell('Files.open', address, type);
   }
 
@@ -81,10 +73,6 @@ export class FileDirService {
     } catch {
       return undefined;
     }
-  }
-
-  extractExtension(name: string): string {
-    return name.slice(name.lastIndexOf('.') + 1);
   }
 
   /** Asks for the storage permission. Where the platform has none, it is granted. */
@@ -107,38 +95,40 @@ export class FileDirService {
   }
 
   private async saveToMediaStore(name: string, file: FileToSave): Promise<void> {
-    const { content, type, notificationId } = file;
     try {
-      const filePath = await this.native.call('MediaStore.save', name, base64FromBytes(content));
-      await this.viewFile(this.extractExtension(name), filePath, type);
-      this.reportSaved(name, file, { filePath, type });
+      const filePath = await this.native.call('MediaStore.save', name, base64FromBytes(file.content));
+      await this.show(name, file, filePath, true);
     } catch {
-      this.reportUnsaved(notificationId, name);
+      this.reportUnsaved(file.notificationId, name);
       await this.alertNoFolder();
     }
   }
 
   private async saveToFolder(name: string, file: FileToSave): Promise<void> {
-    const { content, notificationId, open } = file;
     let folder: string;
     try {
       folder = await this.native.call('Files.createFolder', await this.getRootDirectory(), this.folderName);
     } catch {
-      this.reportUnsaved(notificationId, name);
+      this.reportUnsaved(file.notificationId, name);
       await this.alertNoFolder();
       return;
     }
     try {
-      const filePath = await this.native.call('Files.write', folder, name, base64FromBytes(content));
-      this.reportSaved(name, file, { filePath });
-      if (open) await this.viewFile(this.extractExtension(name), filePath);
+      const filePath = await this.native.call('Files.write', folder, name, base64FromBytes(file.content));
+      await this.show(name, file, filePath, file.open ?? false);
     } catch {
-      this.reportUnsaved(notificationId, name);
+      this.reportUnsaved(file.notificationId, name);
     }
   }
 
-  private reportSaved(name: string, { notificationId, done }: FileToSave, data: LocalNotification['data']): void {
-    this.report(notificationId, done ?? [TITLE, `${name} downloaded.`], data);
+  /** Reports a saved file, and opens it. What could do more than be read, such as a program, waits for the user. */
+  private async show(name: string, file: FileToSave, filePath: string, open: boolean): Promise<void> {
+    const { notificationId, done } = file;
+    const type = openableType(name, file.content);
+    this.report(notificationId, done ?? [TITLE, `${name} downloaded.`], type ? { filePath, type } : undefined);
+    if (!open) return;
+    if (type) await this.viewFile(filePath, type);
+    else this.dialogs.showToast(`${name}: ${(await this.texts.of('FILE_ONLY_SAVED'))[0]}`);
   }
 
   private report(

@@ -14,7 +14,7 @@ export class FileViewer {
   async view(file: File): Promise<void> {
     if (this.native.isDevice || !SHOWN.test(file.type)) {
       const content = new Uint8Array(await file.arrayBuffer());
-      return this.saving.saveFile({ name: file.name, content, type: file.type, open: true });
+      return this.saving.saveFile({ name: file.name, content, open: true });
     }
     const address = URL.createObjectURL(file);
     open(address, '_blank', 'noopener');

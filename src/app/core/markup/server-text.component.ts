@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, ViewEncapsulation, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, ViewEncapsulation, computed, inject, input } from '@angular/core';
+import { ENVIRONMENT } from '../environment/environment';
 import { withLinksOutside } from './links-outside';
 
 /** A text with markup that a server keeps. The binding sanitises it. */
@@ -45,8 +46,7 @@ import { withLinksOutside } from './links-outside';
 })
 export class ServerTextComponent {
   readonly text = input.required<string>();
-  /** Where the text's paths lead; without one they lead nowhere. */
-  readonly site = input<string>();
+  private readonly site = inject(ENVIRONMENT).baseUrl;
 
-  protected readonly safeLinks = computed(() => withLinksOutside(this.text(), this.site()));
+  protected readonly safeLinks = computed(() => withLinksOutside(this.text(), this.site));
 }

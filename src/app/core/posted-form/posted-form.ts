@@ -8,19 +8,22 @@ export interface PostedForm {
   fields: readonly (readonly [name: string, value: string])[];
 }
 
-/** Leaves the app for the form's address. False, and nothing happens, where that is no address of the web. */
-export function submitForm({ action, method, fields }: PostedForm): boolean {
+/**
+ * Leaves the page, the app's own unless another is given, for the form's address. False, and nothing happens, where that is
+ * no address of the web.
+ */
+export function submitForm({ action, method, fields }: PostedForm, page = document): boolean {
   if (!isWebAddress(action)) return false;
-  const form = document.createElement('form');
+  const form = page.createElement('form');
   form.action = action;
   form.method = method;
   form.hidden = true;
   form.append(
-    ...fields.map(([name, value]) => Object.assign(document.createElement('input'), { type: 'hidden', name, value })),
+    ...fields.map(([name, value]) => Object.assign(page.createElement('input'), { type: 'hidden', name, value })),
   );
-  document.body.append(form);
+  page.body.append(form);
   // Not by the form's own members: fields named "submit" or "remove" stand in their place.
   HTMLFormElement.prototype.submit.call(form);
-  document.body.removeChild(form);
+  page.body.removeChild(form);
   return true;
 }

@@ -5,7 +5,7 @@ import { ReqResControllerService } from '../../core/employee-requests/req-res-co
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { FileDirService } from '../../core/files/file-dir.service';
 import { fileNameFrom } from '../../core/files/file-name';
-import { isPdf } from '../../core/employee-requests/is-pdf';
+import { isPdf } from '../../core/files/file-kind';
 import { HttpReply } from '../../core/request/exchange';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { ApplicationMessages } from './application-messages.service';

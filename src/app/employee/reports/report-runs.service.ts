@@ -3,7 +3,7 @@ import { Subject, concatMap, finalize, lastValueFrom, map, takeUntil, timer } fr
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { FileDirService } from '../../core/files/file-dir.service';
 import { asksForCode } from '../../core/employee-requests/asks-for-code';
-import { isPdf } from '../../core/employee-requests/is-pdf';
+import { isPdf } from '../../core/files/file-kind';
 import { Raw, fromJson, isRecord, record, text } from '../../core/request/answer';
 import { HttpReply } from '../../core/request/exchange';
 import { readableFailure } from '../../core/request/readable-failure';

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { EMPTY, Observable, of, throwError } from 'rxjs';
+import { EMPTY, Observable, lastValueFrom, of, throwError } from 'rxjs';
 import { provideTestEnvironment } from '../../core/environment/testing/test-environment';
+import { ConfigService } from '../../core/portals/config.service';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { P2ConfigService } from '../../receipt/core/state/p2-config.service';
 import { VENDOR_SESSION, VendorSession } from './vendor-session.service';
@@ -11,7 +12,10 @@ const injectValuesIntoSession = vi.fn(() => EMPTY);
 const getYeltAuthUserDetails = vi.fn<() => Observable<unknown>>();
 const role = { roleId: 61, roleAbbr: 'VNDR', roleDesc: 'Stamp Vendor' };
 const user = { firstName: 'Gopal', lastName: 'Saha', roles: [role, { ...role, roleId: 62 }] };
+const KEYS = { clientId: 'C', tokenDigest: 'digest' };
 const tokenFor = (...users: unknown[]) => ({ client_id: 'C', access_token: 'T', extras: { users } });
+
+const authLogout = vi.fn<() => Observable<unknown>>();
 
 let session: VendorSession;
 
@@ -21,10 +25,11 @@ beforeEach(() => {
   injectValuesIntoSession.mockClear();
   const requests = {
     provide: YELTReqResControllerService,
-    useValue: { getYeltAuthUserDetails, injectValuesIntoSession },
+    useValue: { authLogout, getYeltAuthUserDetails, injectValuesIntoSession },
   };
   const dialogs = { provide: P2DialogsService, useValue: {} };
   TestBed.configureTestingModule({ providers: [provideTestEnvironment(), VENDOR_SESSION, requests, dialogs] });
+  TestBed.inject(ConfigService).isYELT.set(true);
   session = TestBed.inject(VendorSession);
 });
 
@@ -44,18 +49,18 @@ it.each([
   ['nobody', of({ users: [] })],
   ['a user without a role', of({ users: [{ firstName: 'Gopal' }] })],
   ['no answer', throwError(() => 'Request timed out.')],
-])('a session taken over for %s leaves no keys', (_, answer) => {
+])('a session taken over for %s leaves no keys', async (_, answer) => {
   getYeltAuthUserDetails.mockReturnValue(answer);
   const error = vi.fn();
-  session.takeOver('C', 'digest').subscribe({ error });
-  expect(error).toHaveBeenCalled();
+  session.takeOver(KEYS, vi.fn()).subscribe({ error });
+  await vi.waitFor(() => expect(error).toHaveBeenCalled());
   expect([{ ...sessionStorage }, { ...localStorage }]).toEqual([{}, {}]);
   expect(TestBed.inject(YeltConfigService).isLoggedIn()).toBe(false);
 });
 
-it('signs a vendor in for his portal alone, in his first role', () => {
+it('signs a vendor in for his portal alone, in his first role', async () => {
   getYeltAuthUserDetails.mockReturnValue(of({ users: [user] }));
-  session.takeOver('C', 'digest').subscribe();
+  await lastValueFrom(session.takeOver(KEYS, vi.fn()));
   expect(sessionStorage.getItem('userSessionData')).toBeTruthy();
   expect(session.begin(tokenFor(user))).toBe(true);
   expect(sessionStorage.getItem('userSessionData')).toBeNull();
@@ -63,4 +68,18 @@ it('signs a vendor in for his portal alone, in his first role', () => {
   expect([isLoggedIn(), currentRole(), loggedInUserName()]).toEqual([true, '61', 'Gopal Saha']);
   expect(TestBed.inject(P2ConfigService).isLoggedIn()).toBe(false);
   expect(injectValuesIntoSession).toHaveBeenLastCalledWith({ ...role, roleId: '61' });
+});
+
+it.each([
+  ['stays', false, 'Old'],
+  ['gives way, and is signed out at the servers', true, 'C'],
+])('who is signed in as somebody else is asked, and %s', async (_, gives, client) => {
+  session.begin({ ...tokenFor({ ...user, firstName: 'Rama', mobileNo: '1' }), client_id: 'Old' });
+  getYeltAuthUserDetails.mockReturnValue(of({ users: [user] }));
+  const ended: unknown[] = [];
+  authLogout.mockImplementation(() => of(ended.push(sessionStorage.getItem('o_data_6'))));
+  expect(await lastValueFrom(session.takeOver(KEYS, async () => gives))).toBe(gives);
+  expect(ended).toEqual(gives ? ['Old'] : []);
+  expect([sessionStorage.getItem('o_data_6'), localStorage.getItem('o_data_6')]).toEqual([client, client]);
+  expect(TestBed.inject(YeltConfigService).loggedInUserName()).toBe(gives ? 'Gopal Saha' : 'Rama Saha');
 });

@@ -1,13 +1,30 @@
 import { Injectable, Provider, inject } from '@angular/core';
-import { Observable, defer, map, tap } from 'rxjs';
+import { Observable, concatMap, defer, tap } from 'rxjs';
 import { record, rows, text } from '../../core/request/answer';
 import { APPLICATION_STATE } from '../../receipt/core/portal-services';
 import { P2AuthService } from '../../receipt/core/session/p2-auth.service';
 import { P2SessionUser, rolesOf } from '../../receipt/core/state/session-user';
 import { SessionWriter } from '../../receipt/core/session/session-writer.service';
-import { p2Local, p2Session } from '../../receipt/core/state/storage-keys';
+import { isSignedIn, p2Local, p2Session } from '../../receipt/core/state/storage-keys';
 import { YeltConfigService } from '../../receipt/core/vendor-servers/yelt-config.service';
 import { YELTReqResControllerService } from '../../receipt/core/vendor-servers/yelt-reqres.controller.service';
+
+/** With both of them every request counts as the user's. */
+export interface SessionKeys {
+  readonly clientId: string;
+  readonly tokenDigest: string;
+}
+
+function useKeys({ clientId, tokenDigest }: SessionKeys): void {
+  p2Session.set('o_data_6', clientId);
+  p2Local.set('o_data_6', clientId);
+  p2Session.set('o_data_7', tokenDigest);
+}
+
+const sessionKeys = (): SessionKeys => ({
+  clientId: p2Session.get('o_data_6') ?? '',
+  tokenDigest: p2Session.get('o_data_7') ?? '',
+});
 
 /** Signs a vendor in, in whatever way he came. */
 @Injectable()
@@ -26,28 +43,37 @@ export class VendorSession {
   }
 
   /**
-   * Takes up a session that another system has begun, and which hands over the token's digest, not the token. Fails, and
-   * leaves nobody signed in, when the servers name nobody with a role for it.
+   * Takes up a session that another system has begun, and which hands over the token's digest, not the token. Fails when
+   * the servers name nobody with a role for it. Then, and when somebody else who is signed in here wants to stay, which
+   * yields false, all remains as it was.
    */
-  takeOver(clientId: string, tokenDigest: string): Observable<void> {
-    const forget = () => this.auth.clearSessionData();
+  takeOver(
+    keys: SessionKeys,
+    mayReplace: (present: P2SessionUser, arriving: P2SessionUser) => Promise<boolean>,
+  ): Observable<boolean> {
     return defer(() => {
-      // Whoever was signed in here before.
-      forget();
-      p2Session.set('o_data_6', clientId);
-      p2Local.set('o_data_6', clientId);
-      p2Session.set('o_data_7', tokenDigest);
-      return this.requests.getYeltAuthUserDetails();
-    }).pipe(
-      map((data) => {
-        const user = firstUser(data);
-        if (!user) throw new TypeError('The answer names nobody with a role');
-        this.writer.user(user);
-        p2Session.set('userSessionData', user);
-        this.enter(user);
-      }),
-      tap({ error: forget, unsubscribe: forget }),
-    );
+      const earlier = isSignedIn() ? sessionKeys() : undefined;
+      const giveBack = () => (earlier ? useKeys(earlier) : this.auth.clearSessionData());
+      useKeys(keys);
+      return this.requests.getYeltAuthUserDetails().pipe(
+        tap({ error: giveBack, unsubscribe: giveBack }),
+        concatMap(async (data) => {
+          giveBack();
+          const user = firstUser(data);
+          if (!user) throw new TypeError('The answer names nobody with a role');
+          const present = earlier && p2Session.get('u_data');
+          if (present && !isSame(present, user) && !(await mayReplace(present, user))) return false;
+          if (earlier && earlier.clientId !== keys.clientId) await this.auth.endOnServer();
+
+          this.auth.clearSessionData();
+          useKeys(keys);
+          this.writer.user(user);
+          p2Session.set('userSessionData', user);
+          this.enter(user);
+          return true;
+        }),
+      );
+    });
   }
 
   /** The first role is the vendor's only one. */
@@ -69,6 +95,11 @@ export const VENDOR_SESSION: Provider[] = [
   SessionWriter,
   VendorSession,
 ];
+
+const IDENTITY = ['mobileNo', 'uId', 'intVendorId'];
+
+const isSame = (one: P2SessionUser, other: P2SessionUser) =>
+  IDENTITY.every((field) => text(one[field]) === text(other[field]));
 
 function firstUser(data: unknown): P2SessionUser | undefined {
   const [user]: P2SessionUser[] = rows(record(data)['users']);

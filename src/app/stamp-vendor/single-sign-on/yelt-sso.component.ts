@@ -1,9 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { concatMap, forkJoin } from 'rxjs';
+import { concatMap, first, forkJoin } from 'rxjs';
+import { asText } from '../../receipt/core/dialogs/markup';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { P2CryptographyService } from '../../receipt/core/cryptography/p2-cryptography.service';
+import { P2SessionUser, profileFrom } from '../../receipt/core/state/session-user';
+import { YeltConfigService } from '../../receipt/core/vendor-servers/yelt-config.service';
 import { VENDOR_SESSION, VendorSession } from '../sign-in/vendor-session.service';
 import { handOverFrom } from './hand-over';
 
@@ -23,15 +26,29 @@ export class YeltSsoComponent {
     if (!clientId || !accessToken) return;
     const cryptography = inject(P2CryptographyService);
     const session = inject(VendorSession);
-    forkJoin([clientId, accessToken].map((value) => cryptography.decryptWithRSAPrivateKeyInternal(value)))
+    // Who is signed in here is known only then.
+    toObservable(inject(YeltConfigService).isSessionChecked)
       .pipe(
-        concatMap(([id, digest]) => session.takeOver(id, digest)),
+        first(Boolean),
+        concatMap(() =>
+          forkJoin([clientId, accessToken].map((value) => cryptography.decryptWithRSAPrivateKeyInternal(value))),
+        ),
+        concatMap(([id = '', digest = '']) =>
+          session.takeOver({ clientId: id, tokenDigest: digest }, (present, arriving) => this.ask(present, arriving)),
+        ),
         takeUntilDestroyed(),
       )
       .subscribe({
-        next: () => this.leaveFor('/yelt/ui?id=yelt.vendor.profile.screen'),
+        next: (isTaken) => this.leaveFor(isTaken ? '/yelt/ui?id=yelt.vendor.profile.screen' : '/yelt-login'),
         error: () => void this.throwError(),
       });
+  }
+
+  /** A link of somebody else's would lead whatever is entered next into his account. */
+  private async ask(present: P2SessionUser, arriving: P2SessionUser): Promise<boolean> {
+    const [there, here] = [present, arriving].map((user) => asText(profileFrom(user).userName || 'somebody else'));
+    const message = `You are signed in as ${there}. Do you want to sign out, and go on as ${here}?`;
+    return (await this.dialogs.confirm('Information', message, 'Yes', 'No')) === true;
   }
 
   private async throwError(): Promise<void> {

@@ -1,4 +1,5 @@
 import { FormControl, FormGroup, Validators } from '@angular/forms';
+import { amountOf } from '../../../core/inputs/amount/amount';
 import { controlState, enabledWhile } from '../../../core/inputs/control-state';
 import { ClaimRows, RowDeletion } from '../../application/rows/claim-rows';
 
@@ -68,7 +69,7 @@ export class Expenditure extends FormGroup<ReturnType<typeof controlsOf>> {
   /** Works out the total. One amount that is no number makes it 0. */
   calExpenditure(): void {
     const { proposedExp, totExp } = this.controls;
-    const total = proposedExp.live().reduce((sum, { controls }) => sum + Number(controls.expAmt.value), 0);
+    const total = proposedExp.live().reduce((sum, { controls }) => sum + amountOf(controls.expAmt.value || 0), 0);
     totExp.setValue((total || 0).toFixed(2));
   }
 

@@ -1,5 +1,6 @@
 import { NgComponentOutlet, NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { ServerTextComponent } from '../../../core/markup/server-text.component';
 import { ENTERED } from '../../form/field';
 import { FieldState } from '../../form/field-state';
 import { FormScope, HIGH_SECURITY } from '../../form/form-scope';
@@ -14,7 +15,7 @@ const LONGEST_LABEL = 40;
 /** The place of one field, for good: track cells by their state. */
 @Component({
   selector: 'app-field-cell',
-  imports: [NgComponentOutlet, NgTemplateOutlet],
+  imports: [NgComponentOutlet, NgTemplateOutlet, ServerTextComponent],
   templateUrl: './field-cell.component.html',
   styleUrl: './field-cell.component.scss',
   providers: [{ provide: FieldPlace, useExisting: FieldCellComponent }],

@@ -1,12 +1,14 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ServerTextComponent } from '../../../core/markup/server-text.component';
 import { ParagraphField } from '../../form/field';
 import { FieldComponent } from '../field-component';
 
 @Component({
   selector: 'app-field-paragraph',
+  imports: [ServerTextComponent],
   template: `
     @if (markup) {
-      <div class="para-txt" [innerHTML]="markup"></div>
+      <app-server-text class="para-txt" [text]="markup" />
     } @else {
       <p class="para-txt">{{ field.label }}</p>
     }

@@ -46,7 +46,7 @@ describe('a file from the servers', () => {
     downloadFromUrl.mockReturnValue(of({ status: 200, headers, bytes: new Uint8Array([7]) }));
     await TestBed.inject(P2FileUploadDownloadService).downloadFile(body, 'api/file');
     expect(saved!.name).toMatch(name);
-    expect(saved).toMatchObject({ content: new Uint8Array([7]), type: 'application/pdf' });
+    expect(saved).toMatchObject({ content: new Uint8Array([7]) });
   });
 
   it("keeps its name in the vendors' portal on Android, too", async () => {

@@ -53,7 +53,7 @@ export abstract class FileTransfer {
       this.native.isAndroid && !this.keepsNames
         ? plain
         : fileNameFrom(headers.get('content-disposition')) || wanted || plain + (ENDINGS[type] ?? '');
-    void this.files.saveFile({ name, content: bytes, type, notificationId: now, open: true });
+    void this.files.saveFile({ name, content: bytes, notificationId: now, open: true });
   }
 }
 

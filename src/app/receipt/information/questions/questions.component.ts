@@ -1,6 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { MatExpansionModule } from '@angular/material/expansion';
-import { ENVIRONMENT } from '../../../core/environment/environment';
 import { ServerTextComponent } from '../../../core/markup/server-text.component';
 import { textsOf } from '../../../core/request/answer';
 import { ContentRequest, contentOf } from '../content';
@@ -14,7 +13,7 @@ import { ContentRequest, contentOf } from '../content';
       @for (entry of entries(); track $index) {
         <mat-expansion-panel>
           <mat-expansion-panel-header>{{ entry.entry_sub_category }}</mat-expansion-panel-header>
-          <app-server-text [text]="entry.entry_value" [site]="site" />
+          <app-server-text [text]="entry.entry_value" />
         </mat-expansion-panel>
       }
     </mat-accordion>
@@ -24,7 +23,6 @@ import { ContentRequest, contentOf } from '../content';
 export class QuestionsComponent {
   readonly request = input.required<ContentRequest>();
 
-  protected readonly site = inject(ENVIRONMENT).baseUrl;
   private readonly rows = contentOf(this.request);
   protected readonly entries = computed(() =>
     this.rows()

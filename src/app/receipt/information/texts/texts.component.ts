@@ -7,7 +7,6 @@ import {
   inject,
   input,
 } from '@angular/core';
-import { ENVIRONMENT } from '../../../core/environment/environment';
 import { ServerTextComponent } from '../../../core/markup/server-text.component';
 import { text } from '../../../core/request/answer';
 import { ContentRequest, contentOf } from '../content';
@@ -25,7 +24,7 @@ const WIDE = 1039;
       @if (placed.between) {
         <p>{{ placed.between }}</p>
       } @else {
-        <app-server-text [class.strong]="placed.isStrong" [text]="placed.text" [site]="site" />
+        <app-server-text [class.strong]="placed.isStrong" [text]="placed.text" />
       }
     }
   `,
@@ -57,7 +56,6 @@ export class TextsComponent {
   readonly request = input.required<ContentRequest>();
   readonly blocks = input.required<readonly TextBlock[]>();
 
-  protected readonly site = inject(ENVIRONMENT).baseUrl;
   private readonly rows = contentOf(this.request);
   protected readonly texts = computed(() =>
     placeTexts(

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { PostedForm } from '../../../core/posted-form/posted-form';
 import { NativeService } from '../../../native/native.service';
-import { selfPostingPage } from './bank-form';
 import { PageWindow } from './page-window';
 
 /** The first question for the result shall be on its way before the bank covers the app. */
@@ -18,15 +17,14 @@ export class BankWindow {
   /** A window that is just opening needs no second one. */
   open(form: PostedForm): void {
     if (this.opening) return;
-    const page = selfPostingPage(form);
     // Browsers open windows at a press only.
     if (!this.native.isDevice) {
-      this.window.write(page);
+      this.window.post(form);
       return;
     }
     this.opening = setTimeout(() => {
       this.opening = undefined;
-      this.window.write(page);
+      this.window.post(form);
     }, OPENING_DELAY);
   }
 

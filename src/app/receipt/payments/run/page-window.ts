@@ -1,5 +1,7 @@
 import { base64FromText } from '../../../core/request/base64';
+import { PostedForm, submitForm } from '../../../core/posted-form/posted-form';
 import { NativeService } from '../../../native/native.service';
+import { selfPostingPage } from './bank-form';
 
 const OPTIONS = 'hidden=no,location=no,clearsessioncache=yes,clearcache=yes';
 
@@ -18,13 +20,12 @@ export class PageWindow {
     return this.tab !== null;
   }
 
-  /** Likewise, for a page that has no address. */
-  write(page: string): boolean {
-    if (this.native.isDevice) return this.cover(`data:text/html;base64,${base64FromText(page)}`);
+  /** Likewise, for an address that wants fields. */
+  post(form: PostedForm): boolean {
+    if (this.native.isDevice) return this.cover(`data:text/html;base64,${base64FromText(selfPostingPage(form))}`);
     this.openTab();
-    this.tab?.document.write(page);
-    this.tab?.document.close();
-    return this.tab !== null;
+    // Sent from here: a page of the app's own origin may not run scripts of its own.
+    return this.tab !== null && submitForm(form, this.tab.document);
   }
 
   close(): void {

@@ -1,12 +1,13 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA } from '@angular/material/dialog';
 import { mdiInformation } from '@mdi/js';
+import { ServerTextComponent } from '../../../../core/markup/server-text.component';
 import { DialogFrameComponent } from '../frame/dialog-frame.component';
 
 /** Its X counts as its button. */
 @Component({
   selector: 'app-alert-dialog',
-  imports: [DialogFrameComponent],
+  imports: [DialogFrameComponent, ServerTextComponent],
   template: `
     <p2-dialog-frame
       iconColor="var(--mat-sys-primary)"
@@ -16,7 +17,7 @@ import { DialogFrameComponent } from '../frame/dialog-frame.component';
       [closable]="true"
       [closeValue]="true"
     >
-      <div [innerHTML]="data.message"></div>
+      <app-server-text [text]="data.message" />
     </p2-dialog-frame>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,14 +1,15 @@
 import { UpperCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MAT_DIALOG_DATA } from '@angular/material/dialog';
+import { ServerTextComponent } from '../../../../core/markup/server-text.component';
 import { DialogFrameComponent } from '../frame/dialog-frame.component';
 
 @Component({
   selector: 'app-confirm-dialog',
-  imports: [DialogFrameComponent, UpperCasePipe],
+  imports: [DialogFrameComponent, ServerTextComponent, UpperCasePipe],
   template: `
     <p2-dialog-frame [title]="data.title" [okTxt]="data.okTxt | uppercase" [cancelTxt]="data.cancelTxt | uppercase">
-      <div [innerHTML]="data.message"></div>
+      <app-server-text [text]="data.message" />
     </p2-dialog-frame>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

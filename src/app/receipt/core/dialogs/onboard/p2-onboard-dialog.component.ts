@@ -1,14 +1,15 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { MAT_DIALOG_DATA, MatDialogModule } from '@angular/material/dialog';
+import { ServerTextComponent } from '../../../../core/markup/server-text.component';
 
 /** A sheet that is read once: its only way out is the button at its foot. */
 @Component({
   selector: 'app-p2-onboard-dialog',
-  imports: [MatButton, MatDialogModule],
+  imports: [MatButton, MatDialogModule, ServerTextComponent],
   template: `
     <h2 mat-dialog-title>{{ data.header }}</h2>
-    <mat-dialog-content [innerHTML]="data.body" />
+    <mat-dialog-content><app-server-text [text]="data.body" /></mat-dialog-content>
     <mat-dialog-actions>
       <button type="button" matButton="filled" [mat-dialog-close]="true">{{ data.okText }}</button>
     </mat-dialog-actions>

@@ -2,6 +2,7 @@ import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { mdiAlert, mdiCheckCircleOutline, mdiCloseCircleOutline, mdiInformation } from '@mdi/js';
 import { IconComponent } from '../../../../core/icon/icon.component';
+import { ServerTextComponent } from '../../../../core/markup/server-text.component';
 import { DialogFrameComponent } from '../frame/dialog-frame.component';
 
 /** Success, failure, warning, information. */
@@ -24,14 +25,14 @@ const LOOKS: Readonly<Record<StatusType, { icon: string; color: string }>> = {
 /** A dialog that reports or asks about an outcome. */
 @Component({
   selector: 'p2-status-dialog-frame',
-  imports: [DialogFrameComponent, IconComponent, TitleCasePipe],
+  imports: [DialogFrameComponent, IconComponent, ServerTextComponent, TitleCasePipe],
   template: `
     <p2-dialog-frame [title]="data().title | titlecase" [okTxt]="okTxt()" [cancelTxt]="cancelTxt()">
       <app-icon class="picture" [path]="look().icon" [style.color]="look().color" />
       @if (data().statusTxt) {
         <h3>{{ data().statusTxt }}</h3>
       }
-      <div [innerHTML]="data().message"></div>
+      <app-server-text [text]="data().message" />
     </p2-dialog-frame>
   `,
   styleUrl: './status-dialog-frame.component.scss',

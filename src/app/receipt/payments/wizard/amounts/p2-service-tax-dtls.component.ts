@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, output } from '@angular/core';
+import { ServerTextComponent } from '../../../../core/markup/server-text.component';
 import { FormsModule } from '@angular/forms';
 import { MatButtonModule } from '@angular/material/button';
 import { MatExpansionModule } from '@angular/material/expansion';
@@ -28,6 +29,7 @@ const DUPLICATE =
   selector: 'service-tax-dtls',
   imports: [
     AmountDirective,
+    ServerTextComponent,
     AmountFaultsComponent,
     FieldModule,
     FormsModule,

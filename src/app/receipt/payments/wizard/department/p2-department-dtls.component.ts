@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, output } from '@angular/core';
+import { ServerTextComponent } from '../../../../core/markup/server-text.component';
 import { MatButtonModule } from '@angular/material/button';
 import { mdiInformationOutline } from '@mdi/js';
 import { ENVIRONMENT } from '../../../../core/environment/environment';
@@ -16,7 +17,7 @@ import { ProfileFillComponent } from './profile-fill.component';
 /** For which service of which department, and all that the department asks about it. */
 @Component({
   selector: 'department-dtls',
-  imports: [FieldGridComponent, IconComponent, MatButtonModule, ProfileFillComponent],
+  imports: [ServerTextComponent, FieldGridComponent, IconComponent, MatButtonModule, ProfileFillComponent],
   templateUrl: './p2-department-dtls.component.html',
   styleUrl: './p2-department-dtls.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
