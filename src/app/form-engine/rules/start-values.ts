@@ -3,7 +3,7 @@ import { FieldState } from '../form/field-state';
 import { StartSource } from '../form/form-profile';
 import { FormScope, Patch } from '../form/form-scope';
 import { FieldValue } from '../form/form-record';
-import { isEmpty, membersOf } from '../form/held-value';
+import { isEmpty, membersOf, optionOf } from '../form/held-value';
 
 /** What a screen knows when its form opens. */
 export interface StartContext {
@@ -27,7 +27,11 @@ const OWN = '@';
 
 const SOURCES: Readonly<Record<StartSource, Read>> = {
   criteria: ({ field }, { criteria }) => criteria?.[field.id],
-  default: defaultOf,
+  // A long list holds whole options only.
+  default: (state, context, scope) => {
+    const value = defaultOf(state, context, scope);
+    return state.searched() && !optionOf(state, text(value)) ? '' : value;
+  },
   session: ({ field }, { user }) => (field.type === 'session' ? user?.[field.id] : undefined),
   radio: ({ field }, { formId }) =>
     field.type === 'radio' ? field.choices.find(({ action }) => action === `ui@${formId}`)?.key : undefined,
