@@ -1,6 +1,10 @@
-import { delay, of, throwError } from 'rxjs';
+import { Observable, delay, of, throwError } from 'rxjs';
+import { Raw } from '../../../core/request/answer';
 import { TransportFailure } from '../../../core/request/exchange';
-import { optionsOf } from '../../../form-engine/testing/form-fixture';
+import { readForm } from '../../../form-engine/form/read-form';
+import { rowModels } from '../../../form-engine/form/save-body';
+import { FakeServices, optionsOf } from '../../../form-engine/testing/form-fixture';
+import { ChildRows } from '../child-rows/child-rows';
 import { ScreenServers, openScreen, provideScreens } from '../testing/screen-fixture';
 import { P2GenericFormSaveComponent } from './p2-generic-form-save.component';
 
@@ -8,6 +12,7 @@ const STORED = { data: 'a.form#a.record#{"id":7}#NA#Label' };
 const SEVERAL = { type: 'multi_select', defaults: { 'multiSelect-Output-Type': 'comma-seperated' } };
 const SWITCH = { 'group-data-toggle': { true: { formValue: 'Y' }, false: { formValue: 'N' } } };
 const WAYS = { 'group-data-radio': [1, 2].map((key) => ({ key, label: `Way ${key}` })) };
+const FORMS = ['a', 'b'].map((id, at) => ({ key: String(at + 1), label: id, action: `ui@${id}.form` }));
 const select = (...keys: string[]) => ({ type: 'select', options: optionsOf(...keys) });
 const listOf = (id: string) => ({ type: 'select', options: { lov: { id, req: { of: ':source' } } } });
 const named = (field_id: string, condition: string, value: unknown) => ({ field_id, condition, value });
@@ -79,23 +84,24 @@ beforeEach(() => {
   ]);
 });
 
-it.each<[string, answers: object, gap: string]>([
-  ['answer', {}, '1'],
-  ['refuse', { service: refusal, other: refusal, few: refusal, many: refusal }, ''],
-  ['are lost', { service: lost, other: lost, few: lost, many: lost }, ''],
-  ['are late', { service: late(service), other: late(optionsOf('1799')), many: late(optionsOf(...'123456')) }, '1'],
-])('a stored record goes back as it came when services and lists %s', async (_, answers, gap) => {
+/** The form with the given fields of the record. */
+const formOf = (...ids: string[]) => ({
+  type: 'upsert',
+  edit_button_flag: true,
+  fields: [
+    ...ids.map((id, seq) => ({ id, type: 'text', label: id, seq, ...FIELDS[id]![0] })),
+    { id: 'form', type: 'radio', onClick: 'setRadioBtn', defaults: { 'group-data-radio': FORMS } },
+    { id: 'touched', type: 'text', label: 'Touched' },
+    { id: 'btnSave', type: 'button', label: 'Save', action: 'a.save' },
+  ],
+});
+const stored = Object.fromEntries(Object.entries(FIELDS).map(([id, [, value]]) => [id, value]));
+
+async function openStored(answers: object) {
   servers.answers = {
-    'a.form': {
-      type: 'upsert',
-      edit_button_flag: true,
-      fields: [
-        ...Object.entries(FIELDS).map(([id, [field]], seq) => ({ id, type: 'text', label: id, seq, ...field })),
-        { id: 'touched', type: 'text', label: 'Touched' },
-        { id: 'btnSave', type: 'button', label: 'Save', action: 'a.save' },
-      ],
-    },
-    'a.record': [Object.fromEntries(Object.entries(FIELDS).map(([id, [, stored]]) => [id, stored]))],
+    'a.form': formOf(...Object.keys(FIELDS)),
+    'b.form': formOf('text', 'dots', 'noDate', 'long', 'office', 'ways', 'yes', 'switched', 'hidden', 'defaulted'),
+    'a.record': [{ ...stored, form: '1' }],
     service,
     other: optionsOf('1799'),
     few: optionsOf('1', '2'),
@@ -103,9 +109,65 @@ it.each<[string, answers: object, gap: string]>([
     none: [],
     ...answers,
   };
-  const { press, type } = await openScreen('/ui/upsert?id=a.form', STORED);
-  await type('touched', 'x');
-  await press('SAVE');
-  await vi.waitFor(() => expect(servers.sentTo('a.save')).toHaveLength(1));
-  expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ ...sent, nothing: gap, touched: 'x' })]);
+  const screen = await openScreen('/ui/upsert?id=a.form', STORED);
+  const save = async () => {
+    await screen.type('touched', 'x');
+    await screen.press('SAVE');
+    await vi.waitFor(() => expect(servers.sentTo('a.save')).toHaveLength(1));
+    return servers.sentTo('a.save')[0];
+  };
+  return { ...screen, save };
+}
+
+it.each<[string, answers: object, gap: string]>([
+  ['answer', {}, '1'],
+  ['refuse', { service: refusal, other: refusal, few: refusal, many: refusal }, ''],
+  ['are lost', { service: lost, other: lost, few: lost, many: lost }, ''],
+  ['are late', { service: late(service), other: late(optionsOf('1799')), many: late(optionsOf(...'123456')) }, '1'],
+])('a stored record goes back as it came when services and lists %s', async (_, answers, gap) => {
+  const { save } = await openStored(answers);
+  expect(await save()).toMatchObject({ ...sent, nothing: gap, touched: 'x' });
+});
+
+it('a stored record goes back as it came after a look at its other form', async () => {
+  const { element, save, settled } = await openStored({});
+  const choose = async (way: number) => {
+    element.querySelectorAll<HTMLElement>('input[name=form]')[way]!.click();
+    // Only the first form has it.
+    await vi.waitFor(() => expect(element.querySelectorAll('[name=note]')).toHaveLength(1 - way));
+    await settled();
+  };
+  await choose(1);
+  await choose(0);
+  expect(await save()).toMatchObject({ ...sent, nothing: '1' });
+});
+
+it.each<[string, answer: Raw | Observable<Raw>]>([
+  ['answers', { status: 'S', data: [{ nothing: 'known' }] }],
+  ['refuses', { status: 'F', errDesc: 'Not now' }],
+  ['is lost', throwError(() => 'Request timed out.')],
+])('a row that is only ticked goes back as it came when its service %s', async (_, answer) => {
+  const services = new FakeServices();
+  services.answers = { service: answer };
+  services.lists = { other: optionsOf('1799'), few: optionsOf('1', '2'), many: optionsOf(...'123456') };
+  const found = {
+    records: [stored],
+    child: readForm(formOf(...Object.keys(FIELDS))),
+    described: {},
+    settings: undefined,
+  };
+  const work = ChildRows.prepare(found, services);
+  let step = work.next();
+  while (!step.done) step = work.next();
+  await new Promise((resolve) => setTimeout(resolve));
+  const [row] = await rowModels(step.value.rows, services);
+  expect(row).toMatchObject({
+    ...stored,
+    nothing: 'status' in answer && answer['status'] === 'S' ? 'known' : '',
+    defaulted: 'new',
+    // What was chosen in long lists, or of several, goes whole.
+    long: optionsOf('2')[0],
+    ways: optionsOf('C', 'A'),
+    waysLack: [...optionsOf('A'), { key: 'X', val: 'X' }],
+  });
 });
