@@ -2,7 +2,7 @@ import { Raw, text } from '../../../core/request/answer';
 import { Form } from '../../../form-engine/form/field';
 import { FieldState } from '../../../form-engine/form/field-state';
 import { CHILD_ROW } from '../../../form-engine/form/form-profile';
-import { FieldValue, pickerName } from '../../../form-engine/form/form-record';
+import { pickerName } from '../../../form-engine/form/form-record';
 import { FormScope } from '../../../form-engine/form/form-scope';
 import { FormServices } from '../../../form-engine/form/form-services';
 import { bare, isEmpty, isOption, optionOf } from '../../../form-engine/form/held-value';
