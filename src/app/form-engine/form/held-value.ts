@@ -48,7 +48,7 @@ export function keysOf(value: FieldValue): string[] {
   return chosen.map((one) => (isOption(one) ? one.key : text(one))).filter(Boolean);
 }
 
-function keysIn(given: string): string[] {
+export function keysIn(given: string): string[] {
   return given ? given.split(KEY_SEPARATOR) : [];
 }
 
@@ -72,7 +72,9 @@ export function isOn(value: FieldValue): boolean {
 
 /** A choice is the same whether the whole option is there or only its key. */
 export function isSame(a: FieldValue, b: FieldValue): boolean {
-  if (a instanceof Date || b instanceof Date) return Number(a) === Number(b);
+  if (a instanceof Date || b instanceof Date) {
+    return a instanceof Date && b instanceof Date && a.getTime() === b.getTime();
+  }
   return a === b || ((typeof a === 'object' || typeof b === 'object') && keysOf(a).join() === keysOf(b).join());
 }
 

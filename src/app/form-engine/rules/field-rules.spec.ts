@@ -234,6 +234,19 @@ describe('services that hear of changes', () => {
     expect([scope.value('payer'), services.told, scope.isSubmitOff()]).toEqual([payer, told, submitOff]);
   });
 
+  it('fill only gaps of a form that opens, and not what the user has emptied by then', async () => {
+    const { scope, services, rules } = formAtWork({ ...fields, bank: {}, note: {} }, RECORD, {
+      ...values,
+      note: 'old',
+    });
+    services.answers = { check: { status: 'S', data: [{ payer: 'Rama', bank: 'SBI', note: 'new' }] } };
+    rules.callLovAuto('all');
+    rules.onChangeSetData('grn', 'all');
+    scope.record.set('note', '');
+    await settled();
+    expect(['payer', 'bank', 'note'].map((id) => scope.value(id))).toEqual(['typed', 'SBI', '']);
+  });
+
   it('take back what they gave, but nothing that was changed since', async () => {
     const { scope, services, rules } = formAtWork({ ...fields, amount: {} }, FORM, values);
     services.answers = { check: { status: 'S', data: [{ payer: 'Rama', amount: '50' }] } };

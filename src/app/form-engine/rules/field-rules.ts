@@ -45,6 +45,8 @@ export class FieldRules {
   private readonly seen: SeenSources = new WeakMap();
   /** What each service filled in last. */
   private readonly given = new Map<string, Map<string, FieldValue>>();
+  /** What stood in the form when it opened: if that is gone, the user has emptied it. */
+  private opened: ReadonlySet<string> = new Set();
   private readonly lists = new Map<string, Subscription>();
   private readonly questions = new Map<string, Subscription>();
   private readonly late = new Map<string, ReturnType<typeof setTimeout>>();
@@ -75,6 +77,9 @@ export class FieldRules {
       }
     }
     this.applyAll(standing);
+    this.opened = new Set(
+      this.scope.fields.map(({ field }) => field.id).filter((id) => !isEmpty(this.scope.value(id))),
+    );
   }
 
   /** The user chose in a list, a calendar or a group, or switched something. */
@@ -219,11 +224,13 @@ export class FieldRules {
 
     const stands = standing !== 'nothing';
     const keeps = stands || profile.keepsStoredValue;
-    const kept: KeptValue | undefined = keeps ? { value: this.scope.value(id), stands } : undefined;
     if (!keeps) this.scope.apply([{ id, options: [], value: '', description: '', noOptions: '' }]);
     this.ask(this.lists, id, this.services.loadLov(state.field.list, this.scope), (answer) => {
+      // The user may have emptied it in the meantime.
+      const kept: KeptValue | undefined = keeps ? { value: this.scope.value(id), stands } : undefined;
       this.scope.apply([listAnswered(this.scope, state, answer, kept)]);
-      if (answer.results.length === 1 && !(stands && !isEmpty(kept?.value))) this.getLov(id, standing);
+      const isSettled = stands && !isEmpty(kept?.value);
+      if (answer.results.length === 1 && !isSettled) this.getLov(id, standing);
       else this.parseOptionDesc(id);
       this.hooks.afterLookup?.(id);
     });
@@ -291,7 +298,8 @@ export class FieldRules {
   /** What a service may add to a form that opens. */
   private addable(values: Raw, standing: Standing): Raw {
     if (standing === 'nothing' || this.scope.profile.opensWithAnswers) return values;
-    return Object.fromEntries(Object.entries(values).filter(([id]) => isEmpty(this.scope.value(id))));
+    const isGap = (id: string) => isEmpty(this.scope.value(id)) && !this.opened.has(id);
+    return Object.fromEntries(Object.entries(values).filter(([id]) => isGap(id)));
   }
 
   private forget(id: string): void {
