@@ -40,12 +40,17 @@ describe('show-hide rules', () => {
     expect([scope.state('target')!.shown(), scope.value('target')]).toEqual([shown, shown ? 'typed' : '']);
   });
 
-  it('leave a hidden list its only option', () => {
+  it.each([
+    ['N', '', false, '7'],
+    ['N', '9', false, '7'],
+    ['Y', '', true, '7'],
+    ['Y', '9', true, '9'],
+  ])('with "%s" fill a list that holds "%s" with its only option', (source, held, shown, value) => {
     const validations = { 'show-hide': [rule('=', 'Y')] };
     const target = { type: 'select', options: optionsOf('7') };
-    const { scope, rules } = formAtWork({ source: { validations }, target }, FORM, { source: 'N' });
+    const { scope, rules } = formAtWork({ source: { validations }, target }, FORM, { source, target: held });
     rules.parseValidation('source');
-    expect([scope.state('target')!.shown(), scope.value('target')]).toEqual([false, '7']);
+    expect([scope.state('target')!.shown(), scope.value('target')]).toEqual([shown, value]);
   });
 });
 
