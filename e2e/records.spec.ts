@@ -1,4 +1,5 @@
 import { Page } from '@playwright/test';
+import { DEPOSITS } from '../sandbox/receipt/forms/old-deposits';
 import { startSession, storageOf } from '../sandbox/receipt/sessions';
 import { pickDay } from './applications';
 import { button, chooseOption, confirmEntries, fillIn, openForm } from './forms';
@@ -213,4 +214,37 @@ test('a bill is a record with its items', async ({ page, sandbox }) => {
       values: expect.objectContaining({ supplier: 'Roy & Sons', child: [expect.objectContaining({ itemId: '3' })] }),
     }),
   ]);
+});
+
+test('a record from an old register is sent back as it is but for what was changed', async ({ page, sandbox }) => {
+  const [old] = DEPOSITS;
+  await openForm(page, sandbox, 'pvx.deposit.search');
+  await button(page, 'SEARCH').click();
+  await button(page, 'Edit DEP-1').click();
+  await expect(dialog(page)).toContainText('Nobody looks after this office any more.');
+  await button(dialog(page), 'OK').click();
+  await expect(field(page, 'Made on')).toHaveValue('07/06/2006');
+  await expect(list(page, 'Office')).toHaveText('1299');
+  await expect(page.getByLabel('On call')).toBeChecked();
+  await expect(page.getByRole('switch', { name: 'Secured' })).toBeChecked();
+  await expect(page.getByRole('switch', { name: 'Frozen' })).not.toBeChecked();
+  await expect(list(page, 'Currency')).toHaveValue('ANNA');
+
+  await page.getByLabel('Edit').click();
+  await fillIn(page, { Remark: 'Heirs were found' });
+  await button(page, 'SAVE').click();
+  await confirmEntries(page, 'The deposit DEP-1 has been saved.');
+  expect(sandbox.state.portals.records[0]!.values).toMatchObject({ ...old, remark: 'Heirs were found' });
+});
+
+test('rows from an old register are ticked and sent as they are', async ({ page, sandbox }) => {
+  await openForm(page, sandbox, 'pvx.deposit.return');
+  await button(page, 'SEARCH').click();
+  for (const { depositNo } of DEPOSITS) {
+    const row = page.locator('tbody tr').filter({ hasText: String(depositNo) });
+    await expect(row.getByLabel('Remark')).toBeVisible();
+    await row.getByRole('checkbox').check();
+  }
+  await button(page, 'SUBMIT').click();
+  await confirmEntries(page, 'The deposits will be returned.');
 });

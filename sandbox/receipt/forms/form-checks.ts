@@ -83,14 +83,14 @@ export class FormChecks {
     forms: readonly Definition[],
     values: Values,
     state: PortalState,
-    { extra = [], handsOn: isRecord }: Pick<Save, 'extra' | 'handsOn'>,
+    { extra = [], handsOn: isRecord, stored }: Pick<Save, 'extra' | 'handsOn' | 'stored'>,
   ): string | undefined {
     return this.byOneOf(forms, (form) => {
       const steps = this.childForms(form, 'accordion-variable-len');
       const own = Object.fromEntries(Object.entries(values).filter(([name]) => !extra.includes(name)));
       return (
         this.memberFault([form, ...steps, ...(isRecord ? forms : [])], own) ??
-        found([form, ...steps], (part) => this.recordFault(part, values, state)) ??
+        found([form, ...steps], (part) => this.recordFault(part, values, state, stored?.(values))) ??
         found(isRecord ? [] : form.fields, ({ id, type }) =>
           type === 'number' && typeof values[id] === 'number' ? `${id} is no text` : undefined,
         ) ??
@@ -147,7 +147,7 @@ export class FormChecks {
     );
   }
 
-  private recordFault(part: Definition, values: Values, state: PortalState): string | undefined {
+  private recordFault(part: Definition, values: Values, state: PortalState, stored: Values = {}): string | undefined {
     // Whoever shows and hides fields by rules answers for them in the save's own refusal.
     const hideable = part.fields.flatMap((field) =>
       (validationsOf(field)['show-hide'] ?? []).map((rule) => rule.field_id),
@@ -158,6 +158,7 @@ export class FormChecks {
       if (isEmpty(value)) {
         return mandatory === 'Y' && ASKED_FOR.includes(type) && !hideable.includes(id) ? `${id} is missing` : undefined;
       }
+      if (value === stored[id]) return undefined;
       if (SAVED_AS[type] && !SAVED_AS[type](value)) return `${id} is ${JSON.stringify(value)}`;
       if (type === 'file' && !state.documents.some(({ reference }) => reference === value)) {
         return `${id} names no document`;

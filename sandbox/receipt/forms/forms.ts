@@ -19,6 +19,7 @@ import { GRN_STATUS } from './grn-status';
 import { HEAD_SEARCH } from './head-search';
 import { L2_PASSWORD } from './l2-password';
 import { OFFICE_LISTS } from './offices';
+import { OLD_DEPOSITS } from './old-deposits';
 import { PAYMENT_LOOKUP } from './payments';
 import { RECEIPT_RECORD_FORM } from './receipt-record';
 import { RECEIPT_REGISTER } from './receipt-register';
@@ -55,6 +56,7 @@ const FORMS: readonly ServedForm[] = [
   RECEIPT_RECORD_FORM,
   RECEIPT_REGISTER,
   RECOVERY_HEAD_RECORD,
+  OLD_DEPOSITS,
   REFUND_SEARCH,
   REFUND_CLAIM_FORM,
   SERVICE_LINKS,

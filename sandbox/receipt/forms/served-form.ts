@@ -39,6 +39,8 @@ export interface Save {
   extra?: readonly string[];
   /** Of a record: its text stands beside the data, which holds what the next service of a chain is to know. */
   handsOn?: (values: Values) => Values;
+  /** What the servers have of it already: that may come back as it is, however old its spelling. */
+  stored?: (values: Values) => Values | undefined;
   /** Why the servers don't take it. */
   refusal?: (values: Values, call: PortalCall<Values>) => string | undefined;
   /** What else changes by it. */

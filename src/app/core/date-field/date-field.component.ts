@@ -60,10 +60,11 @@ export class DateFieldComponent extends PickerField<Date> {
       return;
     }
     const max = this.max();
+    const value: unknown = this.control().value;
     const pick = {
       mode: 'date' as const,
-      // Forms that servers describe hold an empty text for no date.
-      start: this.control().value || this.start() || new Date(),
+      // Forms that servers describe hold a text where there is no date.
+      start: value instanceof Date ? value : (this.start() ?? new Date()),
       min: this.min(),
       max: max && new Date(max.getTime() + this.latestMargin()),
     };

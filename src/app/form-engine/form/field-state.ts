@@ -21,8 +21,6 @@ export class FieldState {
   /** The option to choose when the list comes. */
   presetKey: string;
 
-  /** A stored key stays although the list that follows other fields lacks it. */
-  private readonly keepsStored: boolean;
   /** The list is long: it is searched by typing, and its value is the whole option. */
   readonly searched: Signal<boolean>;
   /** Closed to changes, and so not checked. Typed fields can be read-only besides, and are checked all the same. */
@@ -36,7 +34,6 @@ export class FieldState {
     this.readonly = signal(field.readonly);
     this.options = signal(isList(field) ? field.options : []);
     this.presetKey = field.key;
-    this.keepsStored = profile.keepsStoredValue;
 
     const maySearch = field.type === 'select' && (profile.searchesLoadedLists || !field.list);
     this.searched = computed(() => maySearch && this.options().length > profile.searchedAbove);
@@ -51,11 +48,6 @@ export class FieldState {
           return disabled;
       }
     });
-  }
-
-  /** Whether a key counts that the options don't have: they may be on their way. */
-  keepsUnknown(): boolean {
-    return isList(this.field) && !!this.field.list && (this.keepsStored || !this.options().length);
   }
 
   /** For one row: the limits of a date, and the choice in a list, follow the row's other values. */

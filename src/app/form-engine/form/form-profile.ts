@@ -124,6 +124,8 @@ export interface FormProfile {
   serviceGetsNullAs: 'empty' | 'null';
   takesBackAnswers: boolean;
   rulesAfterAnswer: boolean;
+  /** What services say while the form opens replaces what stands in it. Otherwise they only fill gaps. */
+  opensWithAnswers: boolean;
   /** What a refusal of the service does to the values. */
   refusal: 'empties' | 'keeps' | 'empties-visible';
 
@@ -145,6 +147,8 @@ export interface FormProfile {
   signsIn: boolean;
   /** The name under which the last total of child records stands alone. */
   onlyTotal: string;
+  /** What child records add up to is a value of the form. */
+  sendsTotals: boolean;
   /** What is asked before all is emptied; nothing: it is done at once. */
   resetQuestion: string;
   /** On phones. */
@@ -186,9 +190,9 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   order:                     ['seq',          'list',      'list',      'list',      'seq',       'list'],
   start: [
     ['criteria', 'default', 'session', 'radio', 'only-option', 'handed', 'empty'],
-    ['default', 'session', 'radio', 'only-option', 'stored', 'empty'],
+    ['default', 'session', 'stored', 'radio', 'only-option', 'empty'],
     ['sign-on', 'default', 'session', 'only-option', 'key', 'empty'],
-    ['default', 'session', 'only-option', 'stored', 'empty'],
+    ['default', 'session', 'stored', 'only-option', 'empty'],
     ['radio', 'default', 'session', 'only-option', 'handed', 'empty-if-free'],
     ['session', 'only-option', 'default', 'empty'],
   ],
@@ -258,6 +262,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   serviceGetsNullAs:         ['empty',        'empty',     'null',      'null',      'null',      'null'],
   takesBackAnswers:          [true,           true,        true,        true,        false,       false],
   rulesAfterAnswer:          [true,           true,        true,        true,        false,       false],
+  opensWithAnswers:          [false,          false,       false,       true,        false,       false],
   refusal:                   ['empties',      'empties',   'keeps',     'keeps',     'empties-visible', 'keeps'],
 
   submitHoldsSteps:          [false,          false,       false,       false,       false,       false],
@@ -269,6 +274,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   yieldsToCards:             [false,          false,       false,       false,       false,       false],
   signsIn:                   [false,          false,       false,       false,       true,        false],
   onlyTotal:                 ['',             'Order Total', '',         '',          '',          ''],
+  sendsTotals:               [true,           false,       false,       false,       false,       false],
   resetQuestion:             [`All currently entered data will be erased.<br><br>${RESET}?`, RESET, '', '', '', ''],
   resetsByIcon:              [true,           false,       false,       false,       false,       false],
   previewsFiles:             [false,          true,        false,       false,       false,       false],

@@ -3,6 +3,7 @@ import { FormControl, TouchedChangeEvent, Validators, ValueChangeEvent } from '@
 import { CHECKED, Field } from './field';
 import { dateText } from './form-dates';
 import { ListOption } from './form-metadata';
+import { isSame } from './held-value';
 
 /**
  * What a field holds. A date is a `Date`; a long list's value is the whole option, a short one's its key. Members that
@@ -13,6 +14,8 @@ export type FieldValue = string | number | boolean | Date | ListOption | readonl
 interface Member {
   readonly value: WritableSignal<FieldValue>;
   readonly left: WritableSignal<boolean>;
+  /** How the servers spell a value that a field of this kind holds in its own way. */
+  spelt?: { readonly as: string | number; readonly value: FieldValue };
   /** Made for whoever draws the field. */
   control?: FormControl<FieldValue>;
 }
@@ -57,16 +60,35 @@ export class FormRecord {
     else if (control.value !== value) control.setValue(value);
   }
 
+  /** Sets what a field holds for a value that it was given. */
+  take(id: string, value: FieldValue, given: unknown): void {
+    const member = this.member(id);
+    // A list that has come tells no more than the text of what stands there.
+    if (!isSame(untracked(member.value), value)) {
+      const isSpelt = value !== given && (typeof given === 'string' || typeof given === 'number');
+      member.spelt = isSpelt ? { as: given, value } : undefined;
+    }
+    this.set(id, value);
+  }
+
+  /** The value as it came, as long as it is still that one. Undefined if it was given just as the field holds it. */
+  spelling(id: string): string | number | undefined {
+    const { spelt, value } = this.member(id);
+    return spelt && isSame(spelt.value, value()) ? spelt.as : undefined;
+  }
+
   /** The values under their names, as they are sent: a date as text, and its picker's date beside it. */
   toModel(): Record<string, unknown> {
     const model = Object.fromEntries(
-      [...this.members].map(([id, { value }]) => [id, value()]).filter(([, value]) => value !== undefined),
+      [...this.members]
+        .map(([id, { value }]) => [id, typeof value() === 'string' ? (this.spelling(id) ?? value()) : value()])
+        .filter(([, value]) => value !== undefined),
     ) as Record<string, unknown>;
     for (const field of this.dates) {
       const date = model[field.id];
       if (date === null) model[field.id] = '';
       if (!(date instanceof Date)) continue;
-      model[field.id] = dateText(date);
+      model[field.id] = this.spelling(field.id) ?? dateText(date);
       model[pickerName(field)] = date;
     }
     return model;

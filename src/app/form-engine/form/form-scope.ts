@@ -148,7 +148,7 @@ export class FormScope {
     if (patch.latest !== undefined) state.latest.set(patch.latest);
     if (patch.presetKey !== undefined) state.presetKey = patch.presetKey;
     // Last: what a value means depends on the options.
-    if ('value' in patch) this.record.set(patch.id, heldValue(state, patch.value));
+    if ('value' in patch) this.record.take(patch.id, heldValue(state, patch.value), patch.value);
   }
 
   private check(state: FieldState): readonly Problem[] {

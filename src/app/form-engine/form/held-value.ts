@@ -27,16 +27,16 @@ export function heldValue(state: FieldState, given: unknown): FieldValue {
   switch (field.type) {
     case 'select': {
       const key = isRecord(given) ? text(given['key']) : text(given);
-      return state.searched() ? (optionOf(state, key) ?? (key && state.keepsUnknown() ? bare(key) : '')) : key;
+      return state.searched() ? (optionOf(state, key) ?? (key && bare(key))) : key;
     }
     case 'multi_select': {
       if (Array.isArray(given)) return given.filter(isOption);
-      return keysIn(text(given)).flatMap((key) => optionOf(state, key) ?? (state.keepsUnknown() ? bare(key) : []));
+      return keysIn(text(given)).map((key) => optionOf(state, key) ?? bare(key));
     }
     case 'date':
-      return given instanceof Date ? given : (dateFrom(text(given)) ?? '');
+      return given instanceof Date ? given : (dateFrom(text(given)) ?? text(given));
     case 'toggle':
-      return isOn(field, given);
+      return turned(field, given);
     default:
       return given as FieldValue;
   }
@@ -48,16 +48,34 @@ export function keysOf(value: FieldValue): string[] {
   return chosen.map((one) => (isOption(one) ? one.key : text(one))).filter(Boolean);
 }
 
-function keysIn(given: string): string[] {
+export function keysIn(given: string): string[] {
   return given ? given.split(KEY_SEPARATOR) : [];
 }
 
 /** An option of which no more is known. */
 export const bare = (key: string): ListOption => ({ key, val: key });
 
-function isOn({ on }: ToggleField, given: unknown): boolean {
-  if (typeof given === 'boolean') return given;
-  return on !== undefined && text(given) !== '' && text(given) === on.formValue;
+/** What is neither of the field's states stays as it is. */
+function turned({ on, off }: ToggleField, given: unknown): FieldValue {
+  if (!given) return false;
+  const key = text(given);
+  if (key && key === on?.formValue) return true;
+  return key && key === off?.formValue ? false : (given as FieldValue);
+}
+
+const OFF: readonly FieldValue[] = ['N', 'false', '0'];
+
+/** Whether a switch that holds the value shows as turned on. */
+export function isOn(value: FieldValue): boolean {
+  return Boolean(value) && !OFF.includes(value);
+}
+
+/** A choice is the same whether the whole option is there or only its key. */
+export function isSame(a: FieldValue, b: FieldValue): boolean {
+  if (a instanceof Date || b instanceof Date) {
+    return a instanceof Date && b instanceof Date && a.getTime() === b.getTime();
+  }
+  return a === b || ((typeof a === 'object' || typeof b === 'object') && keysOf(a).join() === keysOf(b).join());
 }
 
 /** What the user reads of a value. */

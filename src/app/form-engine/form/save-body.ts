@@ -49,8 +49,6 @@ export async function recordBody(
   inChain: boolean,
 ): Promise<Model> {
   const own = await sealed(keyedValues(scope, !inChain), scope, services);
-  // What children add up to is their own.
-  delete own['totalAmt'];
   if (!inChain) for (const [id, value] of Object.entries(own)) own[id] = value ?? '';
   return scope.form.type === 'parent' ? { ...own, child: await childRecords(children, services) } : own;
 }
@@ -104,8 +102,10 @@ export async function savedValues(scope: FormScope, services: FormServices): Pro
 export function keyedValues(scope: FormScope, joins = true): Model {
   const model = scope.record.toModel();
   for (const [id, value] of Object.entries(model)) {
-    if (isOption(value)) model[id] = value.key;
-    else if (joins && isJoined(scope.state(id)?.field)) model[id] = keysOf(value as FieldValue).join(KEY_SEPARATOR);
+    if (isOption(value)) model[id] = scope.record.spelling(id) ?? value.key;
+    else if (joins && isJoined(scope.state(id)?.field)) {
+      model[id] = scope.record.spelling(id) ?? keysOf(value as FieldValue).join(KEY_SEPARATOR);
+    }
   }
   return model;
 }

@@ -40,12 +40,17 @@ describe('show-hide rules', () => {
     expect([scope.state('target')!.shown(), scope.value('target')]).toEqual([shown, shown ? 'typed' : '']);
   });
 
-  it('leave a hidden list its only option', () => {
+  it.each([
+    ['N', '', false, '7'],
+    ['N', '9', false, '7'],
+    ['Y', '', true, '7'],
+    ['Y', '9', true, '9'],
+  ])('with "%s" fill a list that holds "%s" with its only option', (source, held, shown, value) => {
     const validations = { 'show-hide': [rule('=', 'Y')] };
     const target = { type: 'select', options: optionsOf('7') };
-    const { scope, rules } = formAtWork({ source: { validations }, target }, FORM, { source: 'N' });
+    const { scope, rules } = formAtWork({ source: { validations }, target }, FORM, { source, target: held });
     rules.parseValidation('source');
-    expect([scope.state('target')!.shown(), scope.value('target')]).toEqual([false, '7']);
+    expect([scope.state('target')!.shown(), scope.value('target')]).toEqual([shown, value]);
   });
 });
 
@@ -232,6 +237,19 @@ describe('services that hear of changes', () => {
     rules.changed('grn');
     await settled();
     expect([scope.value('payer'), services.told, scope.isSubmitOff()]).toEqual([payer, told, submitOff]);
+  });
+
+  it('fill only gaps of a form that opens, and not what the user has emptied by then', async () => {
+    const { scope, services, rules } = formAtWork({ ...fields, bank: {}, note: {} }, RECORD, {
+      ...values,
+      note: 'old',
+    });
+    services.answers = { check: { status: 'S', data: [{ payer: 'Rama', bank: 'SBI', note: 'new' }] } };
+    rules.callLovAuto('all');
+    rules.onChangeSetData('grn', 'all');
+    scope.record.set('note', '');
+    await settled();
+    expect(['payer', 'bank', 'note'].map((id) => scope.value(id))).toEqual(['typed', 'SBI', '']);
   });
 
   it('take back what they gave, but nothing that was changed since', async () => {

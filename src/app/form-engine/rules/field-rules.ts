@@ -4,13 +4,13 @@ import { FieldState } from '../form/field-state';
 import { FormScope, Patch } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
 import { FieldValue } from '../form/form-record';
-import { isEmpty } from '../form/held-value';
+import { isEmpty, isSame } from '../form/held-value';
 import { isList } from '../form/field';
 import { SeenSources, dateLimits } from './date-limits';
 import { KeptValue, listAnswered } from './list-answer';
 import { locks } from './locks';
 import { describeValue } from './option-description';
-import { ServiceAnswer, filledBy, isSame, readServiceAnswer, refused, takenBack } from './service-answer';
+import { ServiceAnswer, filledBy, readServiceAnswer, refused, takenBack } from './service-answer';
 import { isAsked, servicePayload } from './service-request';
 import { sealed } from '../form/sealed';
 import { initiallyHidden, showHide } from './show-hide';
@@ -45,6 +45,8 @@ export class FieldRules {
   private readonly seen: SeenSources = new WeakMap();
   /** What each service filled in last. */
   private readonly given = new Map<string, Map<string, FieldValue>>();
+  /** What stood in the form when it opened: if that is gone, the user has emptied it. */
+  private opened: ReadonlySet<string> = new Set();
   private readonly lists = new Map<string, Subscription>();
   private readonly questions = new Map<string, Subscription>();
   private readonly late = new Map<string, ReturnType<typeof setTimeout>>();
@@ -75,6 +77,9 @@ export class FieldRules {
       }
     }
     this.applyAll(standing);
+    this.opened = new Set(
+      this.scope.fields.map(({ field }) => field.id).filter((id) => !isEmpty(this.scope.value(id))),
+    );
   }
 
   /** The user chose in a list, a calendar or a group, or switched something. */
@@ -148,7 +153,7 @@ export class FieldRules {
   parseValidation(id: string, standing: Standing = 'nothing'): void {
     const state = this.scope.state(id);
     if (!state) return;
-    this.scope.apply(spared(showHide(this.scope, state, 'now'), standing));
+    this.apply(showHide(this.scope, state, 'now'), standing);
     if (this.scope.profile.buttonsFollowLate && state.field.showHide.length) this.decideLate(state);
     this.parseDateValidation(state, standing);
     if (this.scope.profile.locksWithRules) this.parseValidationReadonlyFields(id);
@@ -164,7 +169,19 @@ export class FieldRules {
   }
 
   parseDateValidation(state: FieldState, standing: Standing = 'nothing'): void {
-    this.scope.apply(spared(dateLimits(this.scope, state, this.seen), standing));
+    this.apply(dateLimits(this.scope, state, this.seen), standing);
+  }
+
+  /** Rules still say what is shown and when a date may be; but values that stand are not theirs to change. */
+  private apply(patches: readonly Patch[], standing: Standing): void {
+    for (const patch of patches) {
+      const left = { ...patch };
+      if (standing === 'all' && !isEmpty(this.scope.value(patch.id))) {
+        delete left.value;
+        delete left.description;
+      }
+      this.scope.apply([left]);
+    }
   }
 
   parseValidationReadonlyFields(id: string): void {
@@ -173,7 +190,7 @@ export class FieldRules {
   }
 
   lockAll(standing: Standing = 'nothing'): void {
-    for (const state of this.scope.fields) this.scope.apply(spared(locks(this.scope, state), standing));
+    for (const state of this.scope.fields) this.apply(locks(this.scope, state), standing);
   }
 
   applyAll(standing: Standing = 'nothing'): void {
@@ -207,11 +224,13 @@ export class FieldRules {
 
     const stands = standing !== 'nothing';
     const keeps = stands || profile.keepsStoredValue;
-    const kept: KeptValue | undefined = keeps ? { value: this.scope.value(id), stands } : undefined;
     if (!keeps) this.scope.apply([{ id, options: [], value: '', description: '', noOptions: '' }]);
     this.ask(this.lists, id, this.services.loadLov(state.field.list, this.scope), (answer) => {
+      // The user may have emptied it in the meantime.
+      const kept: KeptValue | undefined = keeps ? { value: this.scope.value(id), stands } : undefined;
       this.scope.apply([listAnswered(this.scope, state, answer, kept)]);
-      if (answer.results.length === 1) this.getLov(id, standing);
+      const isSettled = stands && !isEmpty(kept?.value);
+      if (answer.results.length === 1 && !isSettled) this.getLov(id, standing);
       else this.parseOptionDesc(id);
       this.hooks.afterLookup?.(id);
     });
@@ -223,20 +242,21 @@ export class FieldRules {
     switch (answer.kind) {
       case 'filled':
         this.hooks.onAnswer?.(answer.data);
-        this.fillBy(this.scope.state(id)!.field.onChange, answer.values);
-        this.lockAll();
+        this.fillBy(this.scope.state(id)!.field.onChange, answer.values, standing);
+        this.lockAll(standing);
         break;
       case 'nothing':
         if (profile.takesBackAnswers) this.takeBack();
-        this.lockAll();
+        this.lockAll(standing);
         break;
       case 'refused': {
         const told = this.hooks.onRefusal?.(answer.message, id) ?? this.services.alert('ERROR', answer.message, false);
         // A sign-in stands as it is until the user has read why.
         if (profile.refusal === 'empties-visible') await told;
         this.outdate(this.scope.state(id)!.field.onChange);
-        this.scope.apply(refused(this.scope));
-        if (profile.locksAfterRefusal) this.lockAll();
+        // What stands in a form that only opens is nothing that the user has entered wrongly.
+        if (standing === 'nothing') this.scope.apply(refused(this.scope));
+        if (profile.locksAfterRefusal) this.lockAll(standing);
       }
     }
     if (profile.rulesAfterAnswer) this.applyAll(standing);
@@ -254,25 +274,32 @@ export class FieldRules {
   }
 
   /** Some services repeat what the user entered: that is not theirs. */
-  private fillBy(service: string, values: Raw): void {
+  private fillBy(service: string, values: Raw, standing: Standing): void {
     const before = new Map(Object.keys(values).map((id) => [id, this.scope.value(id)]));
     const given = this.given.get(service) ?? new Map<string, FieldValue>();
     this.given.set(service, given);
-    for (const id of this.fill(values)) {
+    for (const id of this.fill(this.addable(values, standing), standing)) {
       const value = this.scope.value(id);
       if (!isSame(before.get(id), value)) given.set(id, value);
     }
   }
 
   /** Takes over what a service knows. Yields the fields that it filled. */
-  fill(values: Readonly<Record<string, unknown>>): ReadonlySet<string> {
+  fill(values: Raw, standing: Standing = 'nothing'): ReadonlySet<string> {
     const patches = filledBy(values, this.scope);
     this.scope.apply(patches);
     const filled = new Set(patches.map(({ id }) => id));
     // What was filled in has its text in its list, and lists that follow it are those of another value now.
     const outdated = new Set([...filled].flatMap((id) => [id, ...(this.scope.state(id)?.field.dependents ?? [])]));
-    for (const id of outdated) this.loadList(id, filled.has(id) ? 'lists' : 'nothing');
+    for (const id of outdated) this.loadList(id, standing === 'nothing' && filled.has(id) ? 'lists' : standing);
     return filled;
+  }
+
+  /** What a service may add to a form that opens. */
+  private addable(values: Raw, standing: Standing): Raw {
+    if (standing === 'nothing' || this.scope.profile.opensWithAnswers) return values;
+    const isGap = (id: string) => isEmpty(this.scope.value(id)) && !this.opened.has(id);
+    return Object.fromEntries(Object.entries(values).filter(([id]) => isGap(id)));
   }
 
   private forget(id: string): void {
@@ -297,14 +324,4 @@ export class FieldRules {
     // A list that comes late changes nothing that stands.
     if (open === this.questions) this.services.track(subscription);
   }
-}
-
-/** Rules still say what is shown and when a date may be; but values that stand are not theirs to change. */
-function spared(patches: readonly Patch[], standing: Standing): readonly Patch[] {
-  if (standing !== 'all') return patches;
-  return patches.map((patch) => {
-    const left = { ...patch };
-    delete left.value;
-    return left;
-  });
 }

@@ -19,14 +19,14 @@ export function listAnswered(
 ): Patch {
   const { id, defaultValue, noOptionErr } = state.field;
   const keys = keysOf(kept?.value);
-  const known = keys.filter((key) => results.some((option) => option.key === key)).join(KEY_SEPARATOR);
+  const has = (key: string) => results.some((option) => option.key === key);
   const isLong = results.length > scope.profile.searchedAbove;
   const wanted = [
-    results.length === 1 ? results[0]?.key : '',
     kept?.stands ? keys.join(KEY_SEPARATOR) : '',
-    defaultValue,
-    known,
-    isLong && scope.profile.choosesPresetKey ? state.presetKey : '',
+    results.length === 1 ? results[0]?.key : '',
+    has(defaultValue) ? defaultValue : '',
+    keys.filter(has).join(KEY_SEPARATOR),
+    isLong && scope.profile.choosesPresetKey && has(state.presetKey) ? state.presetKey : '',
   ];
   return {
     id,

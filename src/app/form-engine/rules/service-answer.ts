@@ -2,7 +2,7 @@ import { Raw, isRecord, text } from '../../core/request/answer';
 import { isList } from '../form/field';
 import { FormScope, Patch } from '../form/form-scope';
 import { FieldValue } from '../form/form-record';
-import { isEmpty, keysOf } from '../form/held-value';
+import { isEmpty, isSame } from '../form/held-value';
 
 /** What a service said of a change. */
 export type ServiceAnswer =
@@ -47,11 +47,6 @@ export function takenBack(given: ReadonlyMap<string, FieldValue>, scope: FormSco
   return [...given]
     .filter(([id, value]) => !isEmpty(value) && isSame(scope.value(id), value))
     .map(([id]) => ({ id, value: '' }));
-}
-
-export function isSame(a: FieldValue, b: FieldValue): boolean {
-  if (a instanceof Date && b instanceof Date) return a.getTime() === b.getTime();
-  return a === b || (typeof a === 'object' && keysOf(a).join() === keysOf(b).join());
 }
 
 /** What a refusal leaves of the form. */

@@ -1,6 +1,7 @@
 import { Rule } from '../form/field';
 import { FieldState } from '../form/field-state';
 import { FormScope, Patch } from '../form/form-scope';
+import { keysOf } from '../form/held-value';
 import { describe } from './option-description';
 import { comparable, holds } from './comparison';
 
@@ -9,10 +10,13 @@ export function showHide(scope: FormScope, { field }: FieldState, when: 'now' | 
   const { showHideCompares, showHideKnowsOptions } = scope.profile;
   const value = comparable(scope.value(field.id), showHideKnowsOptions, showHideCompares === 'as-text');
   const due = field.showHide.filter((rule) => isLate(rule, scope) === (when === 'late'));
-  return due.flatMap(({ target, condition, value: wanted }) => [
-    holds(value, condition, wanted) ? { id: target, shown: true } : { id: target, shown: false, value: '' },
-    ...onlyOption(scope, target),
-  ]);
+  return due.flatMap(({ target, condition, value: wanted }) => {
+    const shown = holds(value, condition, wanted);
+    return [
+      shown ? { id: target, shown } : { id: target, shown, value: '' },
+      ...onlyOption(scope, target, shown ? keysOf(scope.value(target)) : []),
+    ];
+  });
 }
 
 function isLate({ target, condition }: Rule, scope: FormScope): boolean {
@@ -20,10 +24,11 @@ function isLate({ target, condition }: Rule, scope: FormScope): boolean {
 }
 
 /** There is nothing to choose from a single option, whether the list is shown or not. */
-function onlyOption(scope: FormScope, id: string): Patch[] {
+function onlyOption(scope: FormScope, id: string, held: readonly string[]): Patch[] {
   const state = scope.state(id);
   const [only, ...more] = state?.options() ?? [];
   if (!state || !only || more.length || !scope.profile.takesOnlyOption.includes(state.field.type)) return [];
+  if (held.some((key) => key !== only.key)) return [];
   const value = state.field.type === 'multi_select' ? [only] : only.key;
   return [{ id, value, ...describe(state, only) }];
 }

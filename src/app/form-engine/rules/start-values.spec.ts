@@ -30,7 +30,7 @@ describe('start values', () => {
       RECORD,
       { type: 'multi_select', options: optionsOf('A', 'C') },
       { stored: { a: 'C`X' } },
-      optionsOf('C'),
+      [...optionsOf('C'), { key: 'X', val: 'X' }],
     ],
     [
       'a stored number',

@@ -3,7 +3,7 @@ import { FieldState } from '../form/field-state';
 import { StartSource } from '../form/form-profile';
 import { FormScope, Patch } from '../form/form-scope';
 import { FieldValue } from '../form/form-record';
-import { isEmpty, membersOf } from '../form/held-value';
+import { KEY_SEPARATOR, isEmpty, keysIn, membersOf, optionOf } from '../form/held-value';
 
 /** What a screen knows when its form opens. */
 export interface StartContext {
@@ -27,7 +27,7 @@ const OWN = '@';
 
 const SOURCES: Readonly<Record<StartSource, Read>> = {
   criteria: ({ field }, { criteria }) => criteria?.[field.id],
-  default: defaultOf,
+  default: (state, context, scope) => offered(state, defaultOf(state, context, scope)),
   session: ({ field }, { user }) => (field.type === 'session' ? user?.[field.id] : undefined),
   radio: ({ field }, { formId, stored }) => {
     const leadsHere = (choice?: { action: string }) => choice?.action === `ui@${formId}`;
@@ -66,6 +66,16 @@ export function valuesBeside(scope: FormScope, given: unknown): Patch[] {
   return membersOf(given)
     .filter(([id]) => !scope.state(id))
     .map(([id, value]) => ({ id, value }));
+}
+
+/** Of whole options only those count that there are. */
+function offered(state: FieldState, value: unknown): unknown {
+  const holdsOptions = state.searched() || (state.field.type === 'multi_select' && state.options().length > 0);
+  return holdsOptions
+    ? keysIn(text(value))
+        .filter((key) => optionOf(state, key))
+        .join(KEY_SEPARATOR)
+    : value;
 }
 
 /** A default may name a member of the signed-in user's record: "#session.", the name and one closing character. */

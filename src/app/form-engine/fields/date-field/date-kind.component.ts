@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, effect } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { DateFieldComponent } from '../../../core/date-field/date-field.component';
 import { FieldComponent } from '../field-component';
@@ -11,7 +11,7 @@ import { FieldComponent } from '../field-component';
       [control]="date"
       [label]="field.label"
       [required]="errors()[0]"
-      [hint]="field.hint"
+      [hint]="unread() || field.hint"
       [hintColor]="field.hintColor"
       [min]="state.earliest()"
       [max]="state.latest()"
@@ -22,6 +22,12 @@ import { FieldComponent } from '../field-component';
 })
 export class DateKindComponent extends FieldComponent {
   protected readonly date = this.control as FormControl<Date | null>;
+
+  /** What the servers sent as a date, and will get back unless the user picks one. */
+  protected readonly unread = computed(() => {
+    const value = this.value();
+    return typeof value === 'string' ? value : '';
+  });
 
   constructor() {
     super();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
 import { MatOption, MatSelect } from '@angular/material/select';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { MultiSelectField } from '../../form/field';
@@ -21,7 +21,7 @@ import { FieldComponent } from '../field-component';
         [value]="value() || []"
         (selectionChange)="choose($event.value)"
       >
-        @for (option of state.options(); track option.key) {
+        @for (option of options(); track option.key) {
           <mat-option [value]="option">{{ option.val }}</mat-option>
         }
       </mat-select>
@@ -33,6 +33,14 @@ import { FieldComponent } from '../field-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MultiSelectComponent extends FieldComponent<MultiSelectField> {
+  /** What was chosen can be seen, also in a list that lacks it. */
+  protected readonly options = computed(() => {
+    const options = this.state.options();
+    const chosen = this.value();
+    const others = Array.isArray(chosen) ? (chosen as ListOption[]) : [];
+    return [...options, ...others.filter(({ key }) => !options.some((option) => option.key === key))];
+  });
+
   protected readonly isSame = (one: ListOption, other: ListOption) => one.key === other.key;
 
   protected choose(options: FieldValue): void {

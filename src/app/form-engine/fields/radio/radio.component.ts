@@ -1,5 +1,6 @@
-import { ChangeDetectionStrategy, Component, Injector, afterNextRender, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, Injector, afterNextRender, computed, inject } from '@angular/core';
 import { MatRadioButton, MatRadioChange, MatRadioGroup } from '@angular/material/radio';
+import { text } from '../../../core/request/answer';
 import { RadioField } from '../../form/field';
 import { FieldComponent } from '../field-component';
 
@@ -12,13 +13,15 @@ import { FieldComponent } from '../field-component';
 })
 export class RadioComponent extends FieldComponent<RadioField> {
   private readonly injector = inject(Injector);
+  /** Servers write keys as numbers, too. */
+  protected readonly key = computed(() => text(this.value()));
   protected readonly isInert = this.scope.profile.inert.includes('radio');
 
   protected choose({ value }: MatRadioChange, group: MatRadioGroup): void {
     const before = this.value();
     if (this.scope.profile.radioFollowsForm) {
       // Only a drawn choice can be taken back: the kit compares with what it drew last.
-      afterNextRender({ write: () => (group.value = this.value()) }, { injector: this.injector });
+      afterNextRender({ write: () => (group.value = this.key()) }, { injector: this.injector });
     } else {
       this.control.setValue(value);
       this.chosen();

@@ -7,9 +7,10 @@ import { mdiClose } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
+import { text } from '../../../core/request/answer';
 import { SelectField } from '../../form/field';
 import { ListOption } from '../../form/form-metadata';
-import { isEmpty, isOption } from '../../form/held-value';
+import { bare, isEmpty, isOption } from '../../form/held-value';
 import { FieldComponent } from '../field-component';
 
 /** How long the user stops typing before a long list is searched. */
@@ -58,9 +59,11 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
 
   /** What stands can be seen, also in a list that lacks it or means another option by its key. */
   private withStanding(options: readonly ListOption[]): readonly ListOption[] {
-    const standing = this.state.standing();
-    if (!standing || standing.key !== this.value()) return options;
-    const same = options.find(({ key }) => key === standing.key);
+    const chosen = text(this.value());
+    if (!chosen) return options;
+    const same = options.find(({ key }) => key === chosen);
+    const held = this.state.standing();
+    const standing = held?.key === chosen ? held : (same ?? bare(chosen));
     return same?.val === standing.val ? options : [standing, ...options.filter((option) => option !== same)];
   }
 

@@ -1,7 +1,9 @@
-import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
+import { ChangeDetectionStrategy, Component, computed, effect } from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MatSlideToggleModule } from '@angular/material/slide-toggle';
+import { enabledWhile } from '../../../core/inputs/control-state';
 import { ToggleField } from '../../form/field';
+import { isOn } from '../../form/held-value';
 import { FieldComponent } from '../field-component';
 
 @Component({
@@ -11,7 +13,7 @@ import { FieldComponent } from '../field-component';
     <mat-slide-toggle
       [name]="field.id"
       [labelPosition]="field.labelPosition"
-      [formControl]="control"
+      [formControl]="position"
       (change)="turned()"
       ><span [class]="field.labelPosition">{{ label() }}</span></mat-slide-toggle
     >
@@ -29,11 +31,22 @@ import { FieldComponent } from '../field-component';
 })
 export class ToggleComponent extends FieldComponent<ToggleField> {
   protected readonly label = computed(
-    () => (this.value() === true ? this.field.on : this.field.off)?.label || this.field.label,
+    () => (isOn(this.value()) ? this.field.on : this.field.off)?.label || this.field.label,
   );
 
+  /** What the servers sent stays in the form until the user turns the switch. */
+  protected readonly position = new FormControl(false, { nonNullable: true });
+
+  constructor() {
+    super();
+    enabledWhile(this.position, () => !this.closed());
+    effect(() => this.position.setValue(isOn(this.value())));
+  }
+
   protected turned(): void {
+    const before = this.value();
+    this.control.setValue(this.position.value);
     this.chosen();
-    this.call(!this.value());
+    this.call(before);
   }
 }

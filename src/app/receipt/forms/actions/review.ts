@@ -5,7 +5,7 @@ import { FieldState } from '../../../form-engine/form/field-state';
 import { dateText } from '../../../form-engine/form/form-dates';
 import { FieldValue } from '../../../form-engine/form/form-record';
 import { FormScope } from '../../../form-engine/form/form-scope';
-import { isEmpty, isOption, optionOf } from '../../../form-engine/form/held-value';
+import { isEmpty, isOn, isOption, optionOf } from '../../../form-engine/form/held-value';
 
 /** What holds no value that could be looked through. */
 const LEFT_OUT: ReadonlySet<FieldType> = new Set<FieldType>([
@@ -71,9 +71,9 @@ function readable(state: FieldState, value: FieldValue): unknown {
     case 'select':
       return isOption(value) ? value : (optionOf(state, text(value)) ?? value);
     case 'radio':
-      return field.choices.find(({ key }) => key === value)?.label ?? value;
+      return field.choices.find(({ key }) => key === text(value))?.label ?? value;
     case 'toggle':
-      return value ? field.on?.label || 'Yes' : field.off?.label || 'No';
+      return isOn(value) ? field.on?.label || 'Yes' : field.off?.label || 'No';
     default:
       return value;
   }

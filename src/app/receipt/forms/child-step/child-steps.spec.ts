@@ -3,10 +3,12 @@ import { Observable, Subject, of, throwError } from 'rxjs';
 import { Raw } from '../../../core/request/answer';
 import { REQUEST_CONTROLLER } from '../../core/portal-services';
 import { P2ResponseBody } from '../../core/request/envelope';
+import { FIELD_KINDS } from '../../../form-engine/fields/field-kinds';
 import { FORM } from '../../../form-engine/form/form-profile';
 import { FormScope } from '../../../form-engine/form/form-scope';
 import { readForm } from '../../../form-engine/form/read-form';
 import { FakeServices, optionsOf } from '../../../form-engine/testing/form-fixture';
+import { RECEIPT_KINDS } from '../form-screen/kinds/receipt-kinds';
 import { ChildStep } from './child-step';
 import { ChildSteps } from './child-steps';
 
@@ -36,7 +38,12 @@ beforeEach(() => {
   vi.resetAllMocks();
   services = new FakeServices();
   requests.getGenericNewInsertForm.mockReturnValue(answer(...ITEM));
-  TestBed.configureTestingModule({ providers: [{ provide: REQUEST_CONTROLLER, useValue: requests }] });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: REQUEST_CONTROLLER, useValue: requests },
+      { provide: FIELD_KINDS, useValue: RECEIPT_KINDS },
+    ],
+  });
 });
 
 describe('records of one kind', () => {

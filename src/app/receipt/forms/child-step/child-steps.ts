@@ -2,6 +2,7 @@ import { DestroyRef, computed, effect, inject, signal } from '@angular/core';
 import { Observable, Subscription, catchError, of } from 'rxjs';
 import { REQUEST_CONTROLLER } from '../../core/portal-services';
 import { P2ResponseBody } from '../../core/request/envelope';
+import { FIELD_KINDS } from '../../../form-engine/fields/field-kinds';
 import { AccordionField, Field } from '../../../form-engine/form/field';
 import { STEP_PROFILE } from '../../../form-engine/form/form-profile';
 import { FormScope } from '../../../form-engine/form/form-scope';
@@ -14,9 +15,13 @@ import { Total, totalsOf } from './totals';
 export class ChildSteps {
   private readonly requests = inject(REQUEST_CONTROLLER);
   private readonly profile = inject(STEP_PROFILE);
+  private readonly kinds = inject(FIELD_KINDS);
 
   private readonly parent = signal<FormScope | undefined>(undefined);
-  private readonly drawnBy = computed(() => this.parent()?.fields.find(({ field }) => isAccordion(field)));
+  /** None on a screen that leaves its cell empty. */
+  private readonly drawnBy = computed(() =>
+    this.parent()?.fields.find(({ field }) => isAccordion(field) && this.kinds[field.type]?.component),
+  );
   private readonly accordion = computed(() => this.drawnBy()?.field as AccordionField | undefined);
   private readonly list = signal<readonly ChildStep[]>([]);
 
@@ -55,10 +60,11 @@ export class ChildSteps {
 
   constructor(private readonly services: FormServices) {
     inject(DestroyRef).onDestroy(() => this.clear());
-    // The sums travel with the form's own values.
+    // The sums of some screens travel with the form's own values.
     effect(() => {
       const sums = this.totals().map(({ id, sum }) => ({ [id]: sum }));
-      if (sums.length) this.parent()?.apply([{ id: 'totalAmt', value: sums }]);
+      const parent = this.parent();
+      if (sums.length && parent?.profile.sendsTotals) parent.apply([{ id: 'totalAmt', value: sums }]);
     });
   }
 

@@ -128,7 +128,9 @@ export abstract class FormHolder {
           const known = withPicture(first);
           scope.apply(valuesBeside(scope, known));
           rules.fill(known);
-          if (scope.profile.aboutUser) rules.applyAll('lists');
+          if (!scope.profile.rulesFromStart) return;
+          rules.applyAll('all');
+          rules.lockAll('all');
         },
         error: (message: string) => this.services.showToast(message),
       });

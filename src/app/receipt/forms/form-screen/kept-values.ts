@@ -14,7 +14,7 @@ export function keptValues(scope: FormScope, before: FormScope | undefined): Pat
   // Entries of codes bring the field for the number along.
   const asksMobile = asked.some(({ type }) => type === 'otp' || type === 'temp_pswd');
   return [...asked.map(({ id }) => id), ...(asksMobile ? [MOBILE] : [])]
-    .map((id) => ({ id, value: before?.value(id) }))
+    .map((id) => ({ id, value: before?.record.spelling(id) ?? before?.value(id) }))
     .filter(({ value }) => !isEmpty(value));
 }
 

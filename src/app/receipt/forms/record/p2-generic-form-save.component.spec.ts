@@ -97,10 +97,10 @@ it('whatever goes wrong on the way, the next save sends every value that was sto
   const body = {
     name: 'Rama Das',
     no: 17,
-    dept: '2',
+    dept: 2,
     office: '21',
     ways: 'A`C',
-    day: '05/01/2025',
+    day: '5/1/2025',
     'day-3': new Date(2025, 0, 5).toISOString(),
     amount: 1.5,
     paid: true,
@@ -123,6 +123,42 @@ it.each<[string, form: object, isNew: boolean, name: string, isOpen: boolean]>([
   const { element } = await openScreen('/ui/upsert?id=a.form', isNew ? definition : STORED);
   const { value, disabled } = element.querySelector('input')!;
   expect([value, !disabled, !element.querySelector('mat-slide-toggle')]).toEqual([name, isOpen, isOpen]);
+});
+
+it('what fills a new record sets its rules to work', async () => {
+  const validations = {
+    ...showHide('reason', 'Y'),
+    'non-editable': [{ field_id: 'name', condition: '=', value: 'Y' }],
+  };
+  const fields = [NAME, { id: 'paid', type: 'text', validations }, { id: 'reason', type: 'text', mandatory: 'Y' }];
+  servers.answers = { 'a.start': [{ name: 'Anil', paid: 'Y' }] };
+  const { element, settled } = await openScreen('/ui/upsert?id=a.form', { type: 'upsert', onload: 'a.start', fields });
+  element.querySelector<HTMLElement>('mat-slide-toggle button')!.click();
+  await settled();
+  const inputs = [...element.querySelectorAll<HTMLInputElement>('input')];
+  expect(inputs.map(({ name, disabled }) => [name, disabled])).toEqual([
+    ['name', true],
+    ['paid', false],
+    ['reason', false],
+  ]);
+});
+
+it.each<[string, child: unknown[]]>([
+  ['accordion-fixed-len', [{ amount: '7' }]],
+  // Such records have no place on this screen.
+  ['accordion-variable-len', []],
+])('a total of its own goes with a record that has an %s', async (type, child) => {
+  const settings = { childFormId: 'a.child', totalFieldVisible: 'true', totalFieldId: ['amount'] };
+  const fields = {
+    totalAmt: { type: 'number' },
+    children: { type, defaults: { expansionPanelSettings: [{ ...settings, totalFieldLabel: ['Total'] }] } },
+    btnSave: button('a.save'),
+  };
+  servers.answers['a.child'] = { fields: [{ id: 'amount', type: 'number', defaults: { value: 7 } }] };
+  const { press, element } = await openStored(fields, { totalAmt: 42 }, { type: 'parent' });
+  expect(element.querySelector<HTMLInputElement>('[name=totalAmt]')!.value).toBe('42');
+  await press('SAVE');
+  expect(servers.sentTo('a.save')).toEqual([{ totalAmt: 42, children: '', btnSave: '', child }]);
 });
 
 it.each<[string, record: unknown, state: object, told: string]>([

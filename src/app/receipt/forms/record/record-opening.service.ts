@@ -9,6 +9,7 @@ import { FormHolder, formIn } from '../form-screen/form-holder';
 import { inherited, keptValues } from '../form-screen/kept-values';
 import { Form } from '../../../form-engine/form/field';
 import { Editing, FormScope } from '../../../form-engine/form/form-scope';
+import { keyedValues } from '../../../form-engine/form/save-body';
 import { startValues } from '../../../form-engine/rules/start-values';
 import { RecordSave } from './record-save.service';
 import { RequestedRecord, requestedRecord } from './requested-record';
@@ -40,15 +41,17 @@ export class RecordOpening extends FormHolder {
   /** What was entered stays, and is sent along where the new form has no field for it. */
   protected replace(formId: string, form: Form, key: string): void {
     const before = this.form()!.scope;
-    const { scope } = this.bring(formId, form, {
+    const { scope, rules } = this.bring(formId, form, {
       valuesOf: (scope) => [
         ...inherited(scope, before),
-        ...this.startValues(formId, scope, {}),
+        ...this.startValues(formId, scope, keyedValues(before)),
         ...choicesOf(key, scope),
         ...keptValues(scope, before),
       ],
+      standing: 'all',
       profile: { ...before.profile, order: 'seq' },
     });
+    rules.lockAll('all');
     scope.editing.set(before.editing());
   }
 
@@ -78,7 +81,7 @@ export class RecordOpening extends FormHolder {
       valuesOf: (scope) => this.startValues(this.formId, scope, stored),
       standing: 'all',
     });
-    rules.lockAll();
+    rules.lockAll('all');
     for (const { id } of form.fields) this.services.filesOf(id).areStored.set(true);
     scope.editing.set(editingOf(form));
     this.saving.noteStored(scope);
