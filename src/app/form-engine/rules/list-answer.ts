@@ -19,19 +19,21 @@ export function listAnswered(
 ): Patch {
   const { id, defaultValue, noOptionErr } = state.field;
   const keys = keysOf(kept?.value);
-  const known = keys.filter((key) => results.some((option) => option.key === key)).join(KEY_SEPARATOR);
+  const knownOf = (wanted: readonly string[]) =>
+    wanted.filter((key) => results.some((option) => option.key === key)).join(KEY_SEPARATOR);
   const isLong = results.length > scope.profile.searchedAbove;
   const wanted = [
     results.length === 1 ? results[0]?.key : '',
     kept?.stands ? keys.join(KEY_SEPARATOR) : '',
-    defaultValue,
-    known,
+    knownOf(defaultValue.split(KEY_SEPARATOR)),
+    knownOf(keys),
     isLong && scope.profile.choosesPresetKey ? state.presetKey : '',
   ];
   return {
     id,
     options: results,
-    noOptions: results.length ? '' : noOptionErr || msg,
+    noOptions: results.length || msg ? '' : noOptionErr,
+    isLost: Boolean(msg),
     value: wanted.find(Boolean) ?? '',
   };
 }

@@ -1,6 +1,14 @@
-import { ChangeDetectionStrategy, Component, computed, linkedSignal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  Injector,
+  afterNextRender,
+  computed,
+  inject,
+  linkedSignal,
+} from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
-import { MatAutocompleteModule } from '@angular/material/autocomplete';
+import { MatAutocomplete, MatAutocompleteModule } from '@angular/material/autocomplete';
 import { MatIconButton } from '@angular/material/button';
 import { MatSelect } from '@angular/material/select';
 import { mdiClose } from '@mdi/js';
@@ -11,9 +19,15 @@ import { SelectField } from '../../form/field';
 import { ListOption } from '../../form/form-metadata';
 import { isEmpty, isOption } from '../../form/held-value';
 import { FieldComponent } from '../field-component';
+import { LostListComponent } from '../lost-list/lost-list.component';
 
 /** How long the user stops typing before a long list is searched. */
 const PAUSE = 600;
+
+/** So many options of a long list are drawn at a time. */
+const PAGE = 30;
+/** Pixels below the end of what is seen of the list, for which there should be options. */
+const AHEAD = 600;
 
 /** A short list drops down, a long one is searched by typing. */
 @Component({
@@ -22,6 +36,7 @@ const PAUSE = 600;
     FieldModule,
     HideCursorDirective,
     IconComponent,
+    LostListComponent,
     MatAutocompleteModule,
     MatIconButton,
     MatSelect,
@@ -33,6 +48,7 @@ const PAUSE = 600;
 })
 export class SelectFieldComponent extends FieldComponent<SelectField> {
   protected readonly clearIcon = mdiClose;
+  private readonly injector = inject(Injector);
   /** What the list is narrowed to. Other options start whole. */
   private readonly sought = linkedSignal({ source: this.state.options, computation: () => '' });
   private pause?: ReturnType<typeof setTimeout>;
@@ -46,6 +62,10 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
       ? options.filter(({ val }) => val.toLowerCase().includes(sought))
       : options.slice(0, this.services.firstOptions);
   });
+
+  /** Of a long list: what the user has come to. Drawn at once, it would hold up a slow phone for seconds. */
+  private readonly reached = linkedSignal({ source: this.options, computation: () => PAGE });
+  protected readonly drawn = computed(() => this.options().slice(0, this.reached()));
 
   protected readonly canClear = computed(() => {
     const { mandatory } = this.field;
@@ -65,6 +85,21 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
   }
 
   protected readonly textOf = (value: unknown) => (isOption(value) ? value.val : '');
+
+  /** Whoever presses an option, or scrolls to it, is still in the field: the list must stay as it is. */
+  protected open(list: MatAutocomplete): void {
+    // The panel is known once it has been drawn.
+    const read = () => {
+      const panel = list.panel?.nativeElement as HTMLElement | undefined;
+      if (!panel) return;
+      panel.onmousedown = (press) => press.preventDefault();
+      panel.onscroll = () => {
+        const isNearEnd = panel.scrollHeight - panel.scrollTop - panel.clientHeight < AHEAD;
+        if (isNearEnd && this.reached() < this.options().length) this.reached.update((reached) => reached + PAGE);
+      };
+    };
+    afterNextRender({ read }, { injector: this.injector });
+  }
 
   protected enter(): void {
     this.entered = this.value();
