@@ -1,6 +1,6 @@
 import { Page } from '@playwright/test';
 import { lastCode } from './employee';
-import { button, chooseOption, confirmEntries, fillIn, openForm } from './forms';
+import { button, chooseOption, confirmEntries, fillIn, offerDepartments, openForm } from './forms';
 import { expect, test } from './sandbox';
 
 const MOBILE = '9000000001';
@@ -12,28 +12,25 @@ const option = (page: Page, name: string) => page.getByRole('option', { name, ex
 
 test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
 
-test('a long list shows its first options, more while it is scrolled, and finds all of them', async ({ page }) => {
-  const all = Array.from({ length: 3000 }, (_, at) => ({ key: `${at}`, val: `Department ${at}.` }));
-  await page.route('**/api/ui/g/pvx.receipt.search*', async (route) => {
-    const response = await route.fetch();
-    const reply = (await response.json()) as { data: { fields: { label: string; options?: unknown }[] } };
-    reply.data.fields.find(({ label }) => label === 'Department')!.options = all;
-    await route.fulfill({ response, json: reply });
-  });
-  await page.goto('/ui?id=pvx.receipt.search');
+test('a long list shows its first options, more while it is scrolled, and finds all of them', async ({
+  page,
+  sandbox,
+}) => {
+  await offerDepartments(page, 3000);
+  await openForm(page, sandbox, 'pvx.receipt.search');
   const department = list(page, 'Department');
   await department.click();
-  await expect(option(page, 'Department 0.')).toBeVisible();
+  await expect(option(page, 'Department 0')).toBeVisible();
   expect(await page.getByRole('option').count()).toBeLessThan(100);
   await page.getByRole('option').last().scrollIntoViewIfNeeded();
-  await expect(option(page, 'Department 50.')).toBeAttached();
+  await expect(option(page, 'Department 50')).toBeAttached();
 
-  await department.fill('t 27');
-  await expect(option(page, 'Department 0.')).toHaveCount(0);
-  await option(page, 'Department 2750.').click();
-  await expect(department).toHaveValue('Department 2750.');
+  await department.fill('t 2750');
+  await expect(option(page, 'Department 0')).toHaveCount(0);
+  await option(page, 'Department 2750').click();
+  await expect(department).toHaveValue('Department 2750');
   await department.blur();
-  await expect(department).toHaveValue('Department 2750.');
+  await expect(department).toHaveValue('Department 2750');
 });
 
 test('a list that follows another keeps no choice of before, and can be asked for again', async ({ page, sandbox }) => {

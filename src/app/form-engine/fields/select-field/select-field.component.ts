@@ -73,7 +73,7 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
       return false;
     // What is open to changes only in a stored record's own way is changed, not emptied.
     if (mandatory && !this.state.searched() && this.state.readonly() === 'E') return false;
-    return this.options().length > this.scope.profile.clearsAbove[mandatory ? 'mandatory' : 'free'];
+    return this.state.options().length > this.scope.profile.clearsAbove[mandatory ? 'mandatory' : 'free'];
   });
 
   /** What stands can be seen, also in a list that lacks it or means another option by its key. */
@@ -86,13 +86,17 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
 
   protected readonly textOf = (value: unknown) => (isOption(value) ? value.val : '');
 
-  /** Whoever presses an option, or scrolls to it, is still in the field: the list must stay as it is. */
+  /** Whoever presses an option, or scrolls to it, is still in the field: the list must stay as it is meanwhile. */
   protected open(list: MatAutocomplete): void {
     // The panel is known once it has been drawn.
     const read = () => {
       const panel = list.panel?.nativeElement as HTMLElement | undefined;
       if (!panel) return;
-      panel.onmousedown = (press) => press.preventDefault();
+      panel.onmousedown = (press) => {
+        press.preventDefault();
+        clearTimeout(this.pause);
+      };
+      panel.onmouseup = () => this.search();
       panel.onscroll = () => {
         const isNearEnd = panel.scrollHeight - panel.scrollTop - panel.clientHeight < AHEAD;
         if (isNearEnd && this.reached() < this.options().length) this.reached.update((reached) => reached + PAGE);
@@ -123,6 +127,8 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
   }
 
   protected override chosen(): void {
+    clearTimeout(this.pause);
+    this.sought.set('');
     this.enter();
     super.chosen();
   }
