@@ -11,6 +11,17 @@ export async function openForm(page: Page, sandbox: TestSandbox, id: string, isM
   if (isMobileApp) await button(page, 'Continue To PAVEX 2.0').click();
 }
 
+/** From now on so many departments can be chosen in the receipt search, and no others. */
+export async function offerDepartments(page: Page, length: number): Promise<void> {
+  await page.route('**/api/ui/g/pvx.receipt.search/**', async (route) => {
+    const response = await route.fetch();
+    const reply = (await response.json()) as { resp: { data: { fields: { label: string; options?: unknown }[] } } };
+    const options = Array.from({ length }, (_, at) => ({ key: `${at}`, val: `Department ${at}` }));
+    reply.resp.data.fields.find(({ label }) => label === 'Department')!.options = options;
+    await route.fulfill({ response, json: reply });
+  });
+}
+
 export async function fillIn(within: Page | Locator, values: Readonly<Record<string, string>>): Promise<void> {
   for (const [label, value] of Object.entries(values)) {
     await within.getByLabel(label, { exact: true }).fill(value);

@@ -10,6 +10,10 @@ const SUBDIVISIONS: Readonly<Record<string, readonly Option[]>> = {
     { key: '52', val: 'Krishnanagar Sadar' },
     { key: '53', val: 'Ranaghat' },
   ],
+  6: [
+    { key: '61', val: 'Jhalda' },
+    { key: '62', val: 'Raghunathpur' },
+  ],
 };
 
 const STATIONS: readonly (Option & { subdivision: string })[] = [
@@ -93,7 +97,8 @@ const ALL_KINDS: Definition = {
       mandatory: 'N',
       options: { lov: { id: 'pvx.subdivisions.lov', req: { district: ':districtId' } } },
       dependOn: 'stationId',
-      defaults: { hint: 'Follows the district', noOptionErr: 'This district has no subdivisions' },
+      // Of one district alone.
+      defaults: { value: '52', hint: 'Follows the district', noOptionErr: 'This district has no subdivisions' },
     },
     {
       id: 'stationId',

@@ -26,6 +26,7 @@ import { RECEIPT_REGISTER } from './receipt-register';
 import { RECEIPT_SEARCH } from './receipt-search';
 import { nextNumber, Values } from './records';
 import { RECOVERY_HEAD_RECORD } from './recovery-head-record';
+import { REFUND_ACCOUNT_FORM } from './refund-account';
 import { REFUND_CLAIM_FORM } from './refund-claim';
 import { REFUND_SEARCH } from './refund-search';
 import { STAMP_REQUISITION } from './requisition';
@@ -59,6 +60,7 @@ const FORMS: readonly ServedForm[] = [
   OLD_DEPOSITS,
   REFUND_SEARCH,
   REFUND_CLAIM_FORM,
+  REFUND_ACCOUNT_FORM,
   SERVICE_LINKS,
   SENT_FORMS,
   GRN_STATUS,

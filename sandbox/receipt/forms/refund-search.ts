@@ -3,6 +3,7 @@ import { Refusal, success } from '../../endpoint';
 import { AMOUNT, block, found } from './answers';
 import { Definition, described, Field } from './definition';
 import { HIGH_SECURITY } from './form-checks';
+import { REFUND_ACCOUNT } from './refund-account';
 import { REFUND_CLAIM } from './refund-claim';
 import type { ServedForm } from './served-form';
 
@@ -61,6 +62,7 @@ export const REFUND_SEARCH: ServedForm = {
       ...form('pvx.refund.search', 'Refund Status', SEARCH, [
         { id: 'captcha', type: 'captcha', label: 'Captcha', seq: '20', mandatory: 'Y' },
         { id: 'btnClaim', type: 'button', label: 'Claim a refund', seq: '92', action: `ui@${REFUND_CLAIM}` },
+        { id: 'btnAccount', type: 'button', label: 'Change the account', seq: '93', action: `ui@${REFUND_ACCOUNT}` },
       ]),
       colDesc: described({ allowFormResubmission: 'N' }),
     },

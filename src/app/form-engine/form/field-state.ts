@@ -13,6 +13,8 @@ export class FieldState {
   readonly description = signal('');
   /** Why a list that follows other fields has no options. */
   readonly noOptions = signal('');
+  /** The list could not be had. It can be asked for again. */
+  readonly isLost = signal(false);
   readonly earliest = signal<Date | null>(null);
   readonly latest = signal<Date | null>(null);
   /** In a row: the choice that stands there. The list may be another row's by now. */

@@ -135,7 +135,7 @@ export interface FormProfile {
   /** Criteria of searches go as they are held. Otherwise they are texts, and nothing chosen is an empty one. */
   criteriaAsHeld: boolean;
 
-  proves: 'all' | 'uploads' | 'nothing';
+  proves: 'all' | 'nothing';
 
   dropsAnswerOnChange: boolean;
   /** Once it has found cards, the form has none of its own. */
@@ -268,7 +268,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   submitHoldsSteps:          [false,          false,       false,       false,       false,       false],
   criteriaAsHeld:            [false,          false,       false,       false,       false,       false],
 
-  proves:                    ['all',          'uploads',   'nothing',   'nothing',   'all',        'nothing'],
+  proves:                    ['all',          'all',       'nothing',   'nothing',   'all',        'nothing'],
 
   dropsAnswerOnChange:       [true,           false,       false,       false,       false,       false],
   yieldsToCards:             [false,          false,       false,       false,       false,       false],

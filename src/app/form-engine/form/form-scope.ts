@@ -23,6 +23,7 @@ export interface Patch {
   presetKey?: string;
   description?: string;
   noOptions?: string;
+  isLost?: boolean;
   earliest?: Date | null;
   latest?: Date | null;
 }
@@ -144,6 +145,7 @@ export class FormScope {
     if (patch.options !== undefined) state.options.set(patch.options);
     if (patch.description !== undefined) state.description.set(patch.description);
     if (patch.noOptions !== undefined) state.noOptions.set(patch.noOptions);
+    if (patch.isLost !== undefined) state.isLost.set(patch.isLost);
     if (patch.earliest !== undefined) state.earliest.set(patch.earliest);
     if (patch.latest !== undefined) state.latest.set(patch.latest);
     if (patch.presetKey !== undefined) state.presetKey = patch.presetKey;

@@ -48,6 +48,16 @@ describe('readForm', () => {
     expect(read(sent)).toMatchObject(expected);
   });
 
+  it('has a field repeat only a password that the form asks for', () => {
+    const fields = [
+      { id: 'b', type: 'password' },
+      { id: 'c', type: 'text' },
+    ];
+    const repeats = (fieldId: string) =>
+      read({ validations: { confirmPasswordValidation: { fieldId } } }, ...fields).repeats;
+    expect(['b', 'c', 'nowhere'].map(repeats)).toEqual(['b', undefined, undefined]);
+  });
+
   it('reads rules from a text, and drops those that name no field', () => {
     const rule = (field_id: string, condition = '=') => ({ field_id, condition, value: 'Y' });
     const validations = JSON.stringify({ 'show-hide': [rule('b'), rule('nowhere'), rule('b', '~')] });

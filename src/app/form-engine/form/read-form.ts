@@ -61,7 +61,7 @@ const ENCODED = 'base64:';
 export function readForm(raw: unknown): Form {
   const definition = record(raw);
   const fields = rows(definition['fields']).filter((field) => text(field['id']) || text(field['type']));
-  const ids = new Set(fields.map((field) => text(field['id'])));
+  const types = new Map(fields.map((field) => [text(field['id']), text(field['type'])]));
   const type = text(definition['type']);
   return Object.freeze({
     definition: { ...definition, fields } as unknown as FormDefinition,
@@ -74,7 +74,7 @@ export function readForm(raw: unknown): Form {
     menuIcon: text(definition['menuIcon']),
     securityLevel: text(definition['securityLevel']),
     desc: text(definition['desc']),
-    fields: Object.freeze(fields.map((field) => Object.freeze(readField(field, ids)))),
+    fields: Object.freeze(fields.map((field) => Object.freeze(readField(field, types)))),
   });
 }
 
@@ -83,7 +83,7 @@ export function readOptions(raw: unknown): ListOption[] {
   return rows(raw).map((option) => ({ ...option, key: text(option['key']), val: text(option['val']) }));
 }
 
-function readField(raw: Raw, ids: ReadonlySet<string>): Field {
+function readField(raw: Raw, types: ReadonlyMap<string, string>): Field {
   const defaults = record(raw['defaults']);
   const type = text(raw['type']);
   const mandatory = text(raw['mandatory']);
@@ -120,7 +120,7 @@ function readField(raw: Raw, ids: ReadonlySet<string>): Field {
     namesDocument: defaults['isFileDownloadEnable'] === 'Y',
     isBare: defaults['use-default-request-formation'] === 'N',
 
-    ...readValidations(raw['validations'], ids),
+    ...readValidations(raw['validations'], types),
   };
   return { ...base, ...kindOf(FIELD_TYPES.has(type) ? (type as FieldType) : 'unknown', raw, defaults) } as Field;
 }
@@ -183,19 +183,21 @@ function readReference(raw: unknown): LovReference['lov'] | undefined {
   return { id: text(lov['id']), req: record(lov['req']), optionals };
 }
 
-function readValidations(raw: unknown, ids: ReadonlySet<string>) {
+function readValidations(raw: unknown, types: ReadonlyMap<string, string>) {
   const validations = record(typeof raw === 'string' ? fromJson(raw) : raw);
   const rules = (name: string) =>
     rows(validations[name]).filter(
-      (rule) => ids.has(text(rule['field_id'])) && CONDITIONS.has(text(rule['condition'])),
+      (rule) => types.has(text(rule['field_id'])) && CONDITIONS.has(text(rule['condition'])),
     );
   const comparing = (name: string): Rule[] =>
     rules(name).map((rule) => ({ ...targetOf(rule), value: (rule['value'] ?? '') as Rule['value'] }));
+  const repeated = text(record(validations['confirmPasswordValidation'])['fieldId']);
   return {
     pattern: readPattern(text(validations['validation-regex'])),
     patternHint: text(validations['validation-regex-hint']),
     sanitized: Boolean(validations['sanitized']) && validations['sanitized'] !== 'N',
-    repeats: text(record(validations['confirmPasswordValidation'])['fieldId']) || undefined,
+    // Nobody could repeat what the form doesn't ask for.
+    repeats: types.get(repeated) === 'password' ? repeated : undefined,
     showHide: comparing('show-hide'),
     locks: comparing('non-editable'),
     dates: rules('date-validation').map(readDateRule),

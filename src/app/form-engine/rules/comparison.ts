@@ -7,7 +7,9 @@ import { isOption } from '../form/held-value';
 export type Comparable = string | number | boolean | undefined;
 
 export function comparable(value: FieldValue, knowsOptions: boolean, asText = false): Comparable {
-  if (value === undefined || value === null || Array.isArray(value)) return undefined;
+  if (value === undefined || Array.isArray(value)) return undefined;
+  // An emptied number is as empty as before something was typed.
+  if (value === null) return '';
   if (value instanceof Date) return dateText(value);
   if (isOption(value)) return knowsOptions ? value.key : undefined;
   return asText ? String(value) : (value as Comparable);

@@ -6,31 +6,40 @@ import { dateFrom } from '../form/form-dates';
 import { FormScope, Patch } from '../form/form-scope';
 import { comparable } from './comparison';
 
-/** The value of each rule's source when the rule was last applied. */
-export type SeenSources = WeakMap<DateRule, string>;
+type Limit = Pick<Patch, 'earliest' | 'latest'>;
+
+/** What each rule has come to, the latest last: the value of its source, and the limit that it set. */
+export type AppliedRules = Map<DateRule, { readonly source: string; readonly limit: Limit }>;
 
 /**
  * Bounds the dates that follow other fields. A changed source empties the date that it bounds, unless that date has no
  * defaults or a default value.
  */
-export function dateLimits(scope: FormScope, { field }: FieldState, seen: SeenSources): Patch[] {
+export function dateLimits(scope: FormScope, { field }: FieldState, applied: AppliedRules): Patch[] {
   const { bareDateSource } = scope.profile;
   return field.dates.flatMap((rule) => {
     const source = rule.marked || bareDateSource ? text(comparable(scope.value(rule.source), true)) : '';
-    const before = seen.get(rule);
-    seen.set(rule, source);
+    const before = applied.get(rule)?.source;
+    const date = source ? dateFrom(rule.prefix + source) : null;
+    applied.delete(rule);
+    applied.set(rule, { source, limit: date ? limitBy(rule, date, scope) : {} });
 
     const target = scope.state(rule.target)?.field;
     const isOutdated = before !== undefined && before !== source && target?.hasDefaults && !target.defaultValue;
-    const date = source ? dateFrom(rule.prefix + source) : null;
     return [
       ...(isOutdated ? [{ id: rule.target, value: '' }] : []),
-      ...(date ? [{ id: rule.target, ...limitBy(rule, date, scope) }] : []),
+      { id: rule.target, ...limitsOf(rule.target, applied) },
     ];
   });
 }
 
-function limitBy({ condition, days }: DateRule, date: Date, { profile }: FormScope): Partial<Patch> {
+/** The latest of each kind counts. A limit goes with the date that set it. */
+function limitsOf(id: string, applied: AppliedRules): Limit {
+  const limits = [...applied].filter(([{ target }]) => target === id).map(([, { limit }]) => limit);
+  return Object.assign({ earliest: null, latest: null }, ...limits) as Limit;
+}
+
+function limitBy({ condition, days }: DateRule, date: Date, { profile }: FormScope): Limit {
   switch (condition) {
     case '>=':
       return { earliest: addDays(date, profile.atLeastHeedsDays ? days : 0) };

@@ -21,6 +21,8 @@ describe('show-hide rules', () => {
     [FORM, '10', '>', 9, true],
     [FORM, '10', '>', '9', false],
     [FORM, '', '=', 0, true],
+    // A number that was emptied.
+    [FORM, null, '=', 0, true],
     [FORM, 'abc', '!=', 1, true],
     [FORM, 'abc', '<', 1, false],
     [FORM, true, '=', 'true', true],
@@ -62,6 +64,7 @@ describe('lock rules', () => {
     ['form', FORM, undefined, '!=', 'N', [true, 'Y', 'typed']],
     ['record', RECORD, undefined, '!=', 'N', [false, 'N', 'typed']],
     ['record', RECORD, '', '!=', 'N', [true, 'N', 'typed']],
+    ['record, emptied', RECORD, null, '!=', 'N', [true, 'N', 'typed']],
     ['login', LOGIN, 'Y', '=', 'N', [false, 'Y', 'typed']],
     ['login, nothing locked', LOGIN, 'N', '=', 'N', [false, 'N', 'typed']],
     ['login, unlocked', LOGIN, 'N', '=', 'Y', [false, 'N', '']],
@@ -110,6 +113,37 @@ describe('date rules', () => {
   });
 });
 
+describe('limits of a date', () => {
+  const bounds = (condition: string, source: string) => ({
+    type: 'date',
+    validations: { 'date-validation': [rule(condition, source)] },
+  });
+  const day = (date: number) => new Date(2024, 0, date);
+
+  it('go with the date that set them, and leave those of others', () => {
+    const fields = { from: bounds('>=', 'from'), to: bounds('<=', 'to'), also: bounds('>=', 'also') };
+    const values = { from: '10/01/2024', to: '20/01/2024', also: '05/01/2024' };
+    const { scope, rules } = formAtWork({ ...fields, target: { type: 'date' } }, FORM, values);
+    const limits = () => [scope.state('target')!.earliest(), scope.state('target')!.latest()];
+    rules.applyAll();
+    rules.parseValidation('from');
+    expect(limits()).toEqual([day(10), day(20)]);
+    scope.apply([{ id: 'from', value: '' }]);
+    rules.chosen('from');
+    expect(limits()).toEqual([day(5), day(20)]);
+  });
+
+  it('go with a date that is hidden', () => {
+    const ask = { validations: { 'show-hide': [rule('=', 'Y', 'from')] } };
+    const fields = { ask, from: bounds('>=', 'from'), target: { type: 'date' } };
+    const { scope, rules } = formAtWork(fields, FORM, { ask: 'Y', from: '10/01/2024' });
+    rules.applyAll();
+    scope.record.set('ask', 'N');
+    rules.parseValidation('ask');
+    expect([scope.value('from'), scope.state('target')!.earliest()]).toEqual(['', null]);
+  });
+});
+
 describe('dependent lists', () => {
   const fields = { source: { dependOn: 'target' }, target: listOf('offices') };
 
@@ -118,6 +152,8 @@ describe('dependent lists', () => {
     ['one is taken', FORM, ['a'], {}, 'a', ''],
     ['some', FORM, ['a', 'b'], {}, '', ''],
     ['the default', FORM, ['a', 'b'], { value: 'b' }, 'b', ''],
+    ['without the default', FORM, ['a', 'b'], { value: 'd' }, '', ''],
+    ['none, not even the default', FORM, [], { value: 'd' }, '', ''],
     ['many: the whole option', FORM, [...'abcdef'], { value: 'b' }, { key: 'b', val: 'Option b' }, ''],
     ['many, the preset key', RECORD, [...'abcdef'], {}, { key: 'c', val: 'Option c' }, ''],
     ['many, without a default', FORM, [...'abcdef'], {}, '', ''],
@@ -141,6 +177,18 @@ describe('dependent lists', () => {
     services.lists = { offices: optionsOf('a'), desks: optionsOf('x') };
     rules.left('source');
     expect([services.asked[1], scope.value('last')]).toEqual([['desks', { in: 'a' }], 'x']);
+  });
+
+  it('that were lost can be asked for again', () => {
+    const target = { ...fields.target, defaults: { noOptionErr: 'Choose a year first', value: 'b' } };
+    const { scope, services, rules } = formAtWork({ ...fields, target }, FORM, { source: '1' });
+    services.lists = { offices: throwError(() => 'Request timed out.') };
+    rules.left('source');
+    const state = scope.state('target')!;
+    expect([state.isLost(), state.noOptions(), services.told]).toEqual([true, '', ['Request timed out.']]);
+    services.lists = { offices: optionsOf('a', 'b') };
+    rules.loadAgain('target');
+    expect([state.isLost(), scope.value('target')]).toEqual([false, 'b']);
   });
 
   it('are those of the latest choice, whatever answers last', () => {
@@ -229,6 +277,9 @@ describe('services that hear of changes', () => {
     ['fills', FORM, { resp: { status: 'S', data: [[{ payer: 'Rama' }]] } }, 'Rama', [], false],
     ['knows nothing', FORM, { status: '-999' }, 'typed', [], false],
     ['refuses a form', FORM, { status: 'F', errDesc: 'Used' }, '', ['ERROR: Used'], true],
+    ['refuses without a reason', FORM, { status: 'F' }, '', ['ERROR: Something Went Wrong'], true],
+    ['says nothing', FORM, {}, 'typed', ['Something Went Wrong'], false],
+    ['says nothing to a login', LOGIN, { resp: {} }, 'typed', ['Something Went Wrong'], false],
     ['refuses a step', CHILD_STEP, { status: 'F', errDesc: 'Used' }, 'typed', ['ERROR: Used'], false],
     ['refuses a login', LOGIN, { status: '-999', msg: 'Unknown' }, '', ['ERROR: Unknown'], false],
   ])('%s', async (_, profile, answer, payer, told, submitOff) => {
@@ -262,6 +313,42 @@ describe('services that hear of changes', () => {
     rules.changed('grn');
     await settled();
     expect([scope.value('payer'), scope.value('amount')]).toEqual(['', '60']);
+  });
+
+  it.each<[string, (form: ReturnType<typeof formAtWork>) => void]>([
+    ['deleted', ({ scope, rules }) => (scope.record.set('grn', ''), rules.changed('grn'))],
+    ['cleared by an icon', ({ rules }) => rules.clearAutoFill('grn')],
+  ])('take what they gave with them when the value is %s', async (_, empty) => {
+    const form = formAtWork({ ...fields, amount: {} }, FORM, values);
+    form.services.answers = { check: { status: 'S', data: [{ amount: '50' }] } };
+    form.rules.changed('grn');
+    await settled();
+    expect(form.scope.value('amount')).toBe('50');
+    empty(form);
+    expect([form.scope.value('amount'), form.scope.value('payer')]).toEqual(['', 'typed']);
+  });
+
+  it.each<[string, off: boolean, (form: ReturnType<typeof formAtWork>) => void]>([
+    [
+      'a change that shows the field again',
+      true,
+      ({ scope, rules }) => (scope.record.set('paid', 'Y'), rules.chosen('paid')),
+    ],
+    ['a change that leaves it hidden', false, ({ rules }) => rules.changed('payer')],
+    ['a fresh start', false, ({ rules }) => rules.startAgain()],
+  ])('keep a form back that they refuse, after %s: %s', async (_, off, act) => {
+    const paid = {
+      type: 'select',
+      options: optionsOf('N', 'Y'),
+      validations: { 'show-hide': [rule('=', 'Y', 'grn')] },
+    };
+    const form = formAtWork({ paid, ...fields }, FORM, { ...values, paid: 'Y' });
+    form.services.answers = { check: { status: 'F', errDesc: 'Used' } };
+    form.rules.changed('grn');
+    await settled();
+    expect(form.scope.isSubmitOff()).toBe(true);
+    act(form);
+    expect(form.scope.isSubmitOff()).toBe(off);
   });
 
   it.each([FORM, RECORD, CHILD_STEP, LOGIN])('leave all values when the answer is lost: %#', async (profile) => {

@@ -1,12 +1,13 @@
 import { Observable, Subscription, from, switchMap } from 'rxjs';
 import { Raw } from '../../core/request/answer';
+import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { FieldState } from '../form/field-state';
 import { FormScope, Patch } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
 import { FieldValue } from '../form/form-record';
 import { isEmpty, isSame } from '../form/held-value';
 import { isList } from '../form/field';
-import { SeenSources, dateLimits } from './date-limits';
+import { AppliedRules, dateLimits } from './date-limits';
 import { KeptValue, listAnswered } from './list-answer';
 import { locks } from './locks';
 import { describeValue } from './option-description';
@@ -19,7 +20,10 @@ import { initiallyHidden, showHide } from './show-hide';
 export interface RuleHooks {
   beforeLookup?(id: string): void;
   afterLookup?(id: string): void;
-  beforeService?(id: string): void;
+  /** The user is done with a value that the field's service hears of. Says whether others had to go for it. */
+  beforeService?(id: string): boolean;
+  /** The service hears of a value that is still being typed. */
+  whileTyping?(id: string): void;
   /** The service succeeded; its first record is not in the form yet. */
   onAnswer?(data: readonly unknown[]): void;
   /** The service of a field refused. Tells it in the screen's own way when it gives a promise. */
@@ -42,7 +46,7 @@ const SETTLING = 500;
  * question of a field wins, and an answer goes to the scope that asked, however late it comes.
  */
 export class FieldRules {
-  private readonly seen: SeenSources = new WeakMap();
+  private readonly appliedDates: AppliedRules = new Map();
   /** What each service filled in last. */
   private readonly given = new Map<string, Map<string, FieldValue>>();
   /** What stood in the form when it opened: if that is gone, the user has emptied it. */
@@ -50,6 +54,8 @@ export class FieldRules {
   private readonly lists = new Map<string, Subscription>();
   private readonly questions = new Map<string, Subscription>();
   private readonly late = new Map<string, ReturnType<typeof setTimeout>>();
+  /** The field whose service has refused: nothing is sent with it. */
+  private refusedBy?: string;
 
   constructor(
     private readonly scope: FormScope,
@@ -87,20 +93,27 @@ export class FieldRules {
     const type = this.scope.state(id)?.field.type;
     if (type === 'date' || type === 'radio' || type === 'toggle') this.parseValidation(id);
     if (type !== 'radio' && type !== 'toggle') this.getLov(id);
+    this.liftRefusal();
   }
 
   /** The user typed. */
   changed(id: string): void {
+    this.liftRefusal();
     const type = this.scope.state(id)?.field.type;
     if (!type || !this.scope.profile.asksOnChange.includes(type)) return;
+    this.hooks.whileTyping?.(id);
     if (this.scope.profile.asksOnlyWhenValid && this.scope.problemsOf(id).length) this.forget(id);
-    else this.onChangeSetData(id);
+    else this.askService(id);
   }
 
   /** The user left a field that is typed into. */
   left(id: string): void {
     const type = this.scope.state(id)?.field.type;
-    if (type && this.scope.profile.looksUpOnLeaving.includes(type)) this.getLov(id);
+    if (!type) return;
+    const { asksOnChange, looksUpOnLeaving } = this.scope.profile;
+    // Whoever refuses now is to say why the others went.
+    if (asksOnChange.includes(type) && this.hooks.beforeService?.(id)) this.askService(id);
+    if (looksUpOnLeaving.includes(type)) this.getLov(id);
   }
 
   /** Typed text that was never chosen is no value. */
@@ -118,7 +131,9 @@ export class FieldRules {
       const dependents = this.scope.state(id)?.field.dependents ?? [];
       this.scope.apply(dependents.map((dependent) => ({ id: dependent, value: '', description: '' })));
     }
+    this.forget(id);
     this.parseValidation(id);
+    this.liftRefusal();
   }
 
   /** After a change: the field's rules, its service and the lists that follow it. */
@@ -153,7 +168,7 @@ export class FieldRules {
   parseValidation(id: string, standing: Standing = 'nothing'): void {
     const state = this.scope.state(id);
     if (!state) return;
-    this.apply(showHide(this.scope, state, 'now'), standing);
+    this.applyRules(showHide(this.scope, state, 'now'), standing);
     if (this.scope.profile.buttonsFollowLate && state.field.showHide.length) this.decideLate(state);
     this.parseDateValidation(state, standing);
     if (this.scope.profile.locksWithRules) this.parseValidationReadonlyFields(id);
@@ -169,11 +184,18 @@ export class FieldRules {
   }
 
   parseDateValidation(state: FieldState, standing: Standing = 'nothing'): void {
-    this.apply(dateLimits(this.scope, state, this.seen), standing);
+    this.applyRules(dateLimits(this.scope, state, this.appliedDates), standing);
   }
 
-  /** Rules still say what is shown and when a date may be; but values that stand are not theirs to change. */
-  private apply(patches: readonly Patch[], standing: Standing): void {
+  /**
+   * Rules still say what is shown and when a date may be; but while a form opens, values that stand are not theirs to
+   * change. Later an emptied date no longer bounds others.
+   */
+  private applyRules(patches: readonly Patch[], standing: Standing): void {
+    const dated = patches
+      .filter((patch) => patch.value === '' && !isEmpty(this.scope.value(patch.id)))
+      .flatMap(({ id }) => this.scope.state(id) ?? [])
+      .filter(({ field }) => field.dates.length);
     for (const patch of patches) {
       const left = { ...patch };
       if (standing === 'all' && !isEmpty(this.scope.value(patch.id))) {
@@ -182,6 +204,7 @@ export class FieldRules {
       }
       this.scope.apply([left]);
     }
+    if (standing !== 'all') for (const state of dated) this.parseDateValidation(state, standing);
   }
 
   parseValidationReadonlyFields(id: string): void {
@@ -190,7 +213,7 @@ export class FieldRules {
   }
 
   lockAll(standing: Standing = 'nothing'): void {
-    for (const state of this.scope.fields) this.apply(locks(this.scope, state), standing);
+    for (const state of this.scope.fields) this.applyRules(locks(this.scope, state), standing);
   }
 
   applyAll(standing: Standing = 'nothing'): void {
@@ -199,10 +222,14 @@ export class FieldRules {
 
   /** Asks the field's service what follows from the values. */
   onChangeSetData(id: string, standing: Standing = 'nothing'): void {
-    const field = this.scope.state(id)?.field;
-    if (!field) return;
+    if (!this.scope.state(id)) return;
     this.hooks.beforeService?.(id);
-    if (!field.onChange) return;
+    this.askService(id, standing);
+  }
+
+  private askService(id: string, standing: Standing = 'nothing'): void {
+    const field = this.scope.state(id)?.field;
+    if (!field?.onChange) return;
     const payload = servicePayload(this.scope);
     if (!isAsked(field, payload[id])) return this.forget(id);
     this.ask(
@@ -224,7 +251,7 @@ export class FieldRules {
 
     const stands = standing !== 'nothing';
     const keeps = stands || profile.keepsStoredValue;
-    if (!keeps) this.scope.apply([{ id, options: [], value: '', description: '', noOptions: '' }]);
+    if (!keeps) this.scope.apply([{ id, options: [], value: '', description: '', noOptions: '', isLost: false }]);
     this.ask(this.lists, id, this.services.loadLov(state.field.list, this.scope), (answer) => {
       // The user may have emptied it in the meantime.
       const kept: KeptValue | undefined = keeps ? { value: this.scope.value(id), stands } : undefined;
@@ -238,7 +265,13 @@ export class FieldRules {
 
   private async take(id: string, answer: ServiceAnswer, standing: Standing): Promise<void> {
     const { profile } = this.scope;
-    this.scope.isSubmitOff.set(answer.kind === 'refused' && profile.refusal === 'empties');
+    if (answer.kind === 'lost') {
+      this.outdate(this.scope.state(id)!.field.onChange);
+      return this.services.showToast(SOMETHING_WENT_WRONG);
+    }
+    const isRefused = answer.kind === 'refused' && profile.refusal === 'empties';
+    this.refusedBy = isRefused ? id : undefined;
+    this.scope.isSubmitOff.set(isRefused);
     switch (answer.kind) {
       case 'filled':
         this.hooks.onAnswer?.(answer.data);
@@ -262,8 +295,23 @@ export class FieldRules {
     if (profile.rulesAfterAnswer) this.applyAll(standing);
   }
 
-  /** What services filled in belongs to values that are gone. */
-  takeBack(): void {
+  /** The user has emptied the form: what services said belongs to values that are gone. */
+  startAgain(): void {
+    this.endRefusal();
+    this.takeBack();
+  }
+
+  /** The user goes on without the field whose service has refused. */
+  private liftRefusal(): void {
+    if (this.refusedBy !== undefined && !this.scope.state(this.refusedBy)?.shown()) this.endRefusal();
+  }
+
+  private endRefusal(): void {
+    if (this.refusedBy !== undefined) this.scope.isSubmitOff.set(false);
+    this.refusedBy = undefined;
+  }
+
+  private takeBack(): void {
     for (const given of this.given.values()) this.scope.apply(takenBack(given, this.scope));
   }
 
@@ -302,8 +350,21 @@ export class FieldRules {
     return Object.fromEntries(Object.entries(values).filter(([id]) => isGap(id)));
   }
 
+  /** The value that the service heard of is gone, and what it has brought goes with it. */
   private forget(id: string): void {
-    this.questions.get(id)?.unsubscribe();
+    const question = this.questions.get(id);
+    if (!question) return;
+    question.unsubscribe();
+    this.questions.delete(id);
+    this.outdate(this.scope.state(id)!.field.onChange);
+    if (!this.scope.profile.rulesAfterAnswer) return;
+    this.lockAll();
+    this.applyAll();
+  }
+
+  /** Another try for a list that could not be had. */
+  loadAgain(id: string): void {
+    this.loadList(id, 'lists');
   }
 
   /** A lost answer is no refusal: it is told. */

@@ -19,19 +19,21 @@ export function listAnswered(
 ): Patch {
   const { id, defaultValue, noOptionErr } = state.field;
   const keys = keysOf(kept?.value);
-  const has = (key: string) => results.some((option) => option.key === key);
+  const knownOf = (wanted: readonly string[]) =>
+    wanted.filter((key) => results.some((option) => option.key === key)).join(KEY_SEPARATOR);
   const isLong = results.length > scope.profile.searchedAbove;
   const wanted = [
     kept?.stands ? keys.join(KEY_SEPARATOR) : '',
     results.length === 1 ? results[0]?.key : '',
-    has(defaultValue) ? defaultValue : '',
-    keys.filter(has).join(KEY_SEPARATOR),
-    isLong && scope.profile.choosesPresetKey && has(state.presetKey) ? state.presetKey : '',
+    knownOf(defaultValue.split(KEY_SEPARATOR)),
+    knownOf(keys),
+    isLong && scope.profile.choosesPresetKey ? knownOf([state.presetKey]) : '',
   ];
   return {
     id,
     options: results,
-    noOptions: results.length ? '' : noOptionErr || msg,
+    noOptions: results.length || msg ? '' : noOptionErr,
+    isLost: Boolean(msg),
     value: wanted.find(Boolean) ?? '',
   };
 }

@@ -23,4 +23,4 @@ export function locks(scope: FormScope, { field }: FieldState): Patch[] {
   });
 }
 
-const isWithoutValue = (scope: FormScope, id: string) => (scope.value(id) ?? undefined) === undefined;
+const isWithoutValue = (scope: FormScope, id: string) => scope.value(id) === undefined;

@@ -1,4 +1,5 @@
 import { Raw, isRecord, text } from '../../core/request/answer';
+import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { isList } from '../form/field';
 import { FormScope, Patch } from '../form/form-scope';
 import { FieldValue } from '../form/form-record';
@@ -6,6 +7,8 @@ import { isEmpty, isSame } from '../form/held-value';
 
 /** What a service said of a change. */
 export type ServiceAnswer =
+  /** It says neither yes nor no. */
+  | { kind: 'lost' }
   | { kind: 'filled'; values: Raw; data: readonly unknown[] }
   | { kind: 'nothing' }
   | { kind: 'refused'; message: string };
@@ -16,6 +19,7 @@ const UNKNOWN = '-999';
 export function readServiceAnswer(reply: Raw, { profile }: FormScope): ServiceAnswer {
   const answer = isRecord(reply['resp']) ? reply['resp'] : reply;
   const status = text(answer['status']);
+  if (!status) return { kind: 'lost' };
   const data: readonly unknown[] = Array.isArray(answer['data']) ? answer['data'] : [];
   if (status === '0' || status === 'S') {
     const [first] = data;
@@ -28,7 +32,7 @@ export function readServiceAnswer(reply: Raw, { profile }: FormScope): ServiceAn
   const [msg, errDesc] = [text(answer['msg']), text(answer['errDesc'])];
   // Logins read the message first whatever the status says.
   const isDescribed = status === 'F' && profile.refusal !== 'empties-visible';
-  return { kind: 'refused', message: isDescribed ? errDesc || msg : msg || errDesc };
+  return { kind: 'refused', message: (isDescribed ? errDesc || msg : msg || errDesc) || SOMETHING_WENT_WRONG };
 }
 
 /** The fields that the service filled. */

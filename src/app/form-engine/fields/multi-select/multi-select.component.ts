@@ -5,11 +5,12 @@ import { MultiSelectField } from '../../form/field';
 import { ListOption } from '../../form/form-metadata';
 import { FieldValue } from '../../form/form-record';
 import { FieldComponent } from '../field-component';
+import { LostListComponent } from '../lost-list/lost-list.component';
 
 /** Marked when it must be filled, but never checked. */
 @Component({
   selector: 'app-multi-select',
-  imports: [FieldModule, MatOption, MatSelect],
+  imports: [FieldModule, LostListComponent, MatOption, MatSelect],
   template: `
     <mat-form-field>
       <mat-label>{{ field.label }}</mat-label>
@@ -29,6 +30,9 @@ import { FieldComponent } from '../field-component';
         <mat-hint align="end" [style.color]="field.hintColor">{{ field.hint }}</mat-hint>
       }
     </mat-form-field>
+    @if (state.isLost()) {
+      <app-lost-list (retry)="rules.loadAgain(field.id)" />
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,6 +1,14 @@
-import { ChangeDetectionStrategy, Component, computed, linkedSignal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  Injector,
+  afterNextRender,
+  computed,
+  inject,
+  linkedSignal,
+} from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
-import { MatAutocompleteModule } from '@angular/material/autocomplete';
+import { MatAutocomplete, MatAutocompleteModule } from '@angular/material/autocomplete';
 import { MatIconButton } from '@angular/material/button';
 import { MatSelect } from '@angular/material/select';
 import { mdiClose } from '@mdi/js';
@@ -12,9 +20,15 @@ import { SelectField } from '../../form/field';
 import { ListOption } from '../../form/form-metadata';
 import { bare, isEmpty, isOption } from '../../form/held-value';
 import { FieldComponent } from '../field-component';
+import { LostListComponent } from '../lost-list/lost-list.component';
 
 /** How long the user stops typing before a long list is searched. */
 const PAUSE = 600;
+
+/** So many options of a long list are drawn at a time. */
+const PAGE = 30;
+/** Pixels below the end of what is seen of the list, for which there should be options. */
+const AHEAD = 600;
 
 /** A short list drops down, a long one is searched by typing. */
 @Component({
@@ -23,6 +37,7 @@ const PAUSE = 600;
     FieldModule,
     HideCursorDirective,
     IconComponent,
+    LostListComponent,
     MatAutocompleteModule,
     MatIconButton,
     MatSelect,
@@ -34,6 +49,7 @@ const PAUSE = 600;
 })
 export class SelectFieldComponent extends FieldComponent<SelectField> {
   protected readonly clearIcon = mdiClose;
+  private readonly injector = inject(Injector);
   /** What the list is narrowed to. Other options start whole. */
   private readonly sought = linkedSignal({ source: this.state.options, computation: () => '' });
   private pause?: ReturnType<typeof setTimeout>;
@@ -48,13 +64,17 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
       : options.slice(0, this.services.firstOptions);
   });
 
+  /** Of a long list: what the user has come to. Drawn at once, it would hold up a slow phone for seconds. */
+  private readonly reached = linkedSignal({ source: this.options, computation: () => PAGE });
+  protected readonly drawn = computed(() => this.options().slice(0, this.reached()));
+
   protected readonly canClear = computed(() => {
     const { mandatory } = this.field;
     if (isEmpty(this.value()) || mandatory === undefined || this.closed() || this.scope.editing() !== 'open')
       return false;
     // What is open to changes only in a stored record's own way is changed, not emptied.
     if (mandatory && !this.state.searched() && this.state.readonly() === 'E') return false;
-    return this.options().length > this.scope.profile.clearsAbove[mandatory ? 'mandatory' : 'free'];
+    return this.state.options().length > this.scope.profile.clearsAbove[mandatory ? 'mandatory' : 'free'];
   });
 
   /** What stands can be seen, also in a list that lacks it or means another option by its key. */
@@ -68,6 +88,25 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
   }
 
   protected readonly textOf = (value: unknown) => (isOption(value) ? value.val : '');
+
+  /** Whoever presses an option, or scrolls to it, is still in the field: the list must stay as it is meanwhile. */
+  protected open(list: MatAutocomplete): void {
+    // The panel is known once it has been drawn.
+    const read = () => {
+      const panel = list.panel?.nativeElement as HTMLElement | undefined;
+      if (!panel) return;
+      panel.onmousedown = (press) => {
+        press.preventDefault();
+        clearTimeout(this.pause);
+      };
+      panel.onmouseup = () => this.search();
+      panel.onscroll = () => {
+        const isNearEnd = panel.scrollHeight - panel.scrollTop - panel.clientHeight < AHEAD;
+        if (isNearEnd && this.reached() < this.options().length) this.reached.update((reached) => reached + PAGE);
+      };
+    };
+    afterNextRender({ read }, { injector: this.injector });
+  }
 
   protected enter(): void {
     this.entered = this.value();
@@ -91,6 +130,8 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
   }
 
   protected override chosen(): void {
+    clearTimeout(this.pause);
+    this.sought.set('');
     this.enter();
     super.chosen();
   }

@@ -35,7 +35,7 @@ export class CodeRequest {
     const holder = inject(FormHolder);
     effect(() => {
       const scope = holder.form()?.scope;
-      if (scope?.profile.signsIn) this.compare(scope, text(scope.value(MOBILE)), this.proofs.sentTo());
+      if (scope?.profile.signsIn) this.compare(scope, text(scope.value(MOBILE)));
     });
   }
 
@@ -51,24 +51,26 @@ export class CodeRequest {
     const sending = this.codes.generateOTP(mobile, typeId, name).pipe(takeUntilDestroyed(this.destroyRef));
     const status = await lastValueFrom(sending, { defaultValue: undefined });
     if (status !== 'S') return;
-    this.proofs.sentTo.set(mobile);
-    this.proofs.isCodeSent.set(true);
+    this.proofs.codes[name].to.set(mobile);
+    this.proofs.codes[name].isSent.set(true);
   }
 
   /** A committed change: a code proves only the number to which it was sent. */
   heed(scope: FormScope): void {
-    const isOther = text(scope.value(MOBILE)) !== this.proofs.sentTo();
-    if (!scope.profile.signsIn && this.proofs.isCodeSent() && isOther) this.proofs.renew('renumbered');
+    const mobile = text(scope.value(MOBILE));
+    const isOther = Object.values(this.proofs.codes).some((code) => code.isSent() && code.to() !== mobile);
+    if (!scope.profile.signsIn && isOther) this.proofs.renew('renumbered');
   }
 
   /** Another number can't be sent with the code. Who corrects it goes on with the code that he has. */
-  private compare(scope: FormScope, mobile: string, sentTo: string): void {
-    const isSame = mobile === sentTo;
+  private compare(scope: FormScope, mobile: string): void {
+    const sent = Object.values(this.proofs.codes).filter((code) => code.to());
+    const isOther = sent.some((code) => code.to() !== mobile);
     // While it is being typed, nothing is said.
-    if (sentTo && !isSame && mobile.length < NUMBER_LENGTH) return;
+    if (isOther && mobile.length < NUMBER_LENGTH) return;
     untracked(() => {
-      if (sentTo) this.proofs.isCodeSent.set(isSame);
-      scope.objection.set(sentTo && !isSame ? { id: MOBILE, text: 'Mobile number not matched' } : undefined);
+      for (const code of sent) code.isSent.set(code.to() === mobile);
+      scope.objection.set(isOther ? { id: MOBILE, text: 'Mobile number not matched' } : undefined);
     });
   }
 }

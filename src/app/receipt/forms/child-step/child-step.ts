@@ -1,8 +1,6 @@
 import { Signal, computed } from '@angular/core';
-import { text } from '../../../core/request/answer';
 import { p2Session } from '../../core/state/storage-keys';
 import { ChildFormSettings } from '../../../form-engine/form/child-form-settings';
-import { isList } from '../../../form-engine/form/field';
 import { FormScope } from '../../../form-engine/form/form-scope';
 import { FormServices } from '../../../form-engine/form/form-services';
 import { isOption } from '../../../form-engine/form/held-value';
@@ -39,11 +37,9 @@ export class ChildStep {
   isLast(): boolean {
     const { lastWhen } = this.settings;
     if (!lastWhen) return false;
-    const value = this.scope.value(lastWhen.id);
-    const field = this.scope.state(lastWhen.id)?.field;
-    // Keys are texts here, whatever the server sends.
-    if (field && isList(field)) return (isOption(value) ? value.key : value) === text(lastWhen.value);
-    return value === lastWhen.value;
+    const value = this.scope.value(lastWhen.id) ?? '';
+    // A typed 0 may be a number or a text, whatever the server sends.
+    return String(isOption(value) ? value.key : value) === String(lastWhen.value);
   }
 
   private prepare(): void {

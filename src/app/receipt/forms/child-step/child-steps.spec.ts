@@ -100,6 +100,16 @@ describe('records of one kind', () => {
     ]);
     expect([children.mayAdd(), children.valid()]).toEqual([false, true]);
   });
+
+  it.each([
+    ['0', 0, false],
+    [0, '0', false],
+    [0, null, true],
+  ])('hold back the next at %j while %j stands there: %s', (val, amount, mayAdd) => {
+    const { children } = stepsOf('accordion-fixed-len', { ...settings, disabledButton: { key: 'amount', val } });
+    fill(children.steps()[0]!, { amount });
+    expect(children.mayAdd()).toBe(mayAdd);
+  });
 });
 
 describe('records of different kinds', () => {
@@ -237,7 +247,10 @@ describe('what ties records together', () => {
     const { children } = stepsOf('accordion-fixed-len', {});
     const [step] = children.steps();
     fill(step!, { own, other });
+    // The rest may still be on its way.
     step!.rules.changed('own');
+    expect(step!.scope.value('other')).toBe(other);
+    step!.rules.left('own');
     expect(step!.scope.value('other')).toBe(left === 'kept' ? other : left);
   });
 
@@ -261,7 +274,7 @@ describe('what ties records together', () => {
     const { children } = stepsOf('accordion-fixed-len', {});
     const [step] = children.steps();
     fill(step!, { own: '5', other: '3' });
-    step!.rules.changed('own');
+    step!.rules.left('own');
     await vi.waitFor(() =>
       expect(services.told).toEqual(['ALERT: Value of <b>own</b> cannot be greater than the <b>other</b>']),
     );

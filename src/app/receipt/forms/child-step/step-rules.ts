@@ -63,7 +63,11 @@ export class StepRules implements RuleHooks {
     if (this.isReady && !this.isWarning && this.isTwin()) void this.warn();
   }
 
-  beforeService(id: string): void {
+  whileTyping(id: string): void {
+    this.reasons.delete(id);
+  }
+
+  beforeService(id: string): boolean {
     const state = this.scope.state(id)!;
     this.reasons.delete(id);
     for (const { target, reason } of resets(this.scope, state)) {
@@ -71,6 +75,7 @@ export class StepRules implements RuleHooks {
       this.reasons.set(id, reason);
     }
     for (const { target } of state.field.resets) if (!this.scope.value(target)) this.onCleared(target);
+    return this.reasons.has(id);
   }
 
   onCleared(id: string): void {

@@ -26,9 +26,9 @@ export class FormReset {
     scope.apply(emptied.map(({ field: { id } }) => ({ id, value: '', description: '' })));
     // They were those of values that are gone.
     const outdated = emptied.filter(({ field }) => isList(field) && field.list);
-    scope.apply(outdated.map(({ field: { id } }) => ({ id, options: [], noOptions: '' })));
+    scope.apply(outdated.map(({ field: { id } }) => ({ id, options: [], noOptions: '', isLost: false })));
     for (const { field } of emptied) scope.record.control(field.id).markAsUntouched();
-    rules.takeBack();
+    rules.startAgain();
     this.services.children.load(scope);
     this.services.proofs.renew('reset');
     this.flow.emptied();

@@ -1,4 +1,6 @@
 import { signal } from '@angular/core';
+import type { AwaitedCode } from '../../core/widgets/code-entry/code-entry';
+import type { CodeName } from '../../core/widgets/code-entry/p2-otp.service';
 
 /** Why what was proved counts no longer. */
 export type Renewal = 'reset' | 'refused' | 'searched' | 'renumbered';
@@ -10,12 +12,24 @@ export interface Proof {
   renew(after: Renewal): void;
 }
 
+export class SentCode {
+  /** It went out to the mobile number; the form can be sent with it. */
+  readonly isSent = signal(false);
+  /** Whose code can still be entered. */
+  readonly to = signal('');
+  /** While another way to prove the number is on the screen. */
+  awaited?: AwaitedCode;
+
+  forget(): void {
+    this.to.set('');
+    this.isSent.set(false);
+    this.awaited = undefined;
+  }
+}
+
 /** What the fields on a screen have to prove. */
 export class Proofs {
-  /** A code went out to the mobile number; the form can be sent with it. */
-  readonly isCodeSent = signal(false);
-  /** Whose code can still be entered. */
-  readonly sentTo = signal('');
+  readonly codes: Readonly<Record<CodeName, SentCode>> = { otp: new SentCode(), temp_pswd: new SentCode() };
 
   private readonly proofs = new Set<Proof>();
 
@@ -31,8 +45,7 @@ export class Proofs {
   }
 
   forgetCode(): void {
-    this.sentTo.set('');
-    this.isCodeSent.set(false);
+    for (const code of Object.values(this.codes)) code.forget();
   }
 
   renew(after: Renewal): void {

@@ -62,7 +62,10 @@ export class RecordSave extends FormFlow {
       const reply = await this.saving.send({ ...own, ...extra, ...known }, path);
       if (!reply) return;
       const outcome = readReply(inChain ? 'record chain' : 'record', reply);
-      if (!outcome.good) return this.saving.tell(outcome);
+      if (!outcome.good) {
+        this.services.proofs.renew('refused');
+        return this.saving.tell(outcome);
+      }
       told.push(outcome.message);
       if (at < paths.length - 1) known = { ...known, ...(await this.handedOn(reply['data'])) };
     }

@@ -13,7 +13,7 @@ import { NumberOnlyDirective } from '../../../../core/inputs/number-only.directi
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
 import { P2CryptographyService } from '../../cryptography/p2-cryptography.service';
 import { p2Session } from '../../state/storage-keys';
-import { CodeName, P2OtpService } from './p2-otp.service';
+import { CodeName, CodeNotes, P2OtpService } from './p2-otp.service';
 
 export interface CodeKind {
   name: CodeName;
@@ -33,6 +33,15 @@ export const CODE_ENTRY_PARTS = [
   NumberOnlyDirective,
   ReactiveFormsModule,
 ];
+
+/** A code that was sent, while its entry is not on the screen. */
+export interface AwaitedCode {
+  readonly notes: CodeNotes;
+  readonly message: string;
+  readonly resends: number;
+  /** When it can be sent again. */
+  readonly resendAt: number;
+}
 
 const CODE_LENGTH = 6;
 /** Seconds before the first resend, and before the second. */
@@ -74,6 +83,7 @@ export abstract class CodeEntry implements OnInit {
   protected abstract readonly kind: CodeKind;
 
   private readonly sent = signal(false);
+  private notes: CodeNotes = [];
   private readonly resends = signal(0);
   private readonly isAsking = signal(false);
 
@@ -100,6 +110,20 @@ export abstract class CodeEntry implements OnInit {
   setOtpMsg(message: string | undefined): void {
     this.restart(message ?? '', WAITS[0]);
     this.sent.set(true);
+    this.notes = this.codes.notes();
+  }
+
+  /** For an entry that leaves the screen and may come back. */
+  awaited(): AwaitedCode {
+    const resendAt = Date.now() + this.timeLeft() * 1000;
+    return { notes: this.notes, message: this.otpMsg(), resends: this.resends(), resendAt };
+  }
+
+  takeUp({ notes, message, resends, resendAt }: AwaitedCode): void {
+    this.codes.takeUp(notes);
+    this.setOtpMsg(message);
+    this.resends.set(resends);
+    this.countdown.start(Math.max(0, Math.round((resendAt - Date.now()) / 1000)));
   }
 
   /** For when the code sent no longer applies. */
@@ -126,6 +150,7 @@ export abstract class CodeEntry implements OnInit {
       )
       .subscribe((status) => {
         if (status !== 'S') return;
+        this.notes = this.codes.notes();
         this.resends.update((resends) => resends + 1);
         if (!this.exhausted()) this.countdown.start(WAITS[this.resends() as 1]);
         this.otpMsg.set(p2Session.get('o_data_2') ?? '');

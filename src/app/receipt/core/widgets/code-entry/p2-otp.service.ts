@@ -12,6 +12,10 @@ export const MOBILE_CODE = '260';
 /** Named like the fields of forms that ask for them. */
 export type CodeName = 'otp' | 'temp_pswd';
 
+/** What the session keeps of the last code, for its resends and for the requests that carry it. */
+const NOTES = ['o_data_1', 'o_data_2', 'o_data_3', 'o_data_4'] as const;
+export type CodeNotes = readonly (string | null)[];
+
 interface CodeReceiver {
   readonly name: CodeName;
   setOtpMsg(message: string): void;
@@ -43,6 +47,15 @@ export class P2OtpService {
   resendOTP(mobile: string, typeId: string): Observable<string | undefined> {
     const clientId = p2Session.get('o_data_1');
     return this.noted(this.requests.resendOTP({ mob: mobile, typeId, clientId }), mobile, typeId);
+  }
+
+  notes(): CodeNotes {
+    return NOTES.map((key) => p2Session.get(key) ?? null);
+  }
+
+  /** An earlier code is to be entered after all. */
+  takeUp(notes: CodeNotes): void {
+    for (const [at, key] of NOTES.entries()) p2Session.set(key, notes[at] ?? null);
   }
 
   /** For entries: says that this one is on the screen, until the returned function is called. */

@@ -28,7 +28,7 @@ export class ButtonBarComponent {
   private readonly requests = inject(CodeRequest);
   private readonly resetting = inject(FormReset);
   private readonly operations = inject(ScreenOperations);
-  private readonly isCodeSent = inject(P2GenericFormService).proofs.isCodeSent;
+  private readonly sent = inject(P2GenericFormService).proofs.codes;
 
   protected readonly isMobile = inject(ENVIRONMENT).isMobileApp;
   protected readonly refreshIcon = mdiRefresh;
@@ -44,8 +44,10 @@ export class ButtonBarComponent {
     this.shown().filter(({ type }) => type === 'button' || (type === 'reset' && !this.signsIn())),
   );
   private readonly codes = computed(() => this.shown().filter(isCode));
-  protected readonly codesToSend = computed(() => (this.isCodeSent() ? [] : this.codes()));
-  protected readonly offersActions = computed(() => !this.codes().length || this.isCodeSent());
+  protected readonly codesToSend = computed(() => this.codes().filter(({ type }) => !this.sent[type].isSent()));
+  protected readonly offersActions = computed(
+    () => !this.codes().length || this.codesToSend().length < this.codes().length,
+  );
 
   protected isAction({ id }: Field): boolean {
     return id !== 'btnBack' && id !== 'btnReset';

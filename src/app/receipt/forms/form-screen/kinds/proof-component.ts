@@ -14,9 +14,7 @@ export abstract class ProofComponent<Kind extends Field = Field> extends FieldCo
   protected abstract readonly isOpen: Signal<boolean>;
 
   ngOnInit(): void {
-    const { proves } = this.scope.profile;
-    const counts = proves === 'all' || (proves === 'uploads' && this.field.type === 'file');
-    if (counts) this.destroyRef.onDestroy(this.screen.proofs.enter(this));
+    if (this.scope.profile.proves === 'all') this.destroyRef.onDestroy(this.screen.proofs.enter(this));
   }
 
   isGiven(): boolean {

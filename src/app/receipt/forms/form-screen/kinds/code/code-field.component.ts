@@ -1,7 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, untracked, viewChild } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ErrorStateMatcher } from '@angular/material/core';
 import { FieldModule } from '../../../../../core/inputs/field.module';
+import { text } from '../../../../../core/request/answer';
 import { HideCursorDirective } from '../../../../../core/inputs/hide-cursor.directive';
 import { NumberOnlyDirective } from '../../../../../core/inputs/number-only.directive';
 import { CodeEntry } from '../../../../core/widgets/code-entry/code-entry';
@@ -9,6 +10,7 @@ import { P2OtpComponent } from '../../../../core/widgets/code-entry/p2-otp.compo
 import { P2TemporaryPasswordComponent } from '../../../../core/widgets/code-entry/p2-temporary-password.component';
 import { MOBILE } from '../../open-form';
 import { Renewal, endsCode } from '../../proofs';
+import { CodeField } from '../../../actions/code-request.service';
 import { ProofComponent } from '../proof-component';
 
 /** A code or temporary password sent by SMS, and the number to which it goes if no other field asks for it. */
@@ -31,7 +33,7 @@ import { ProofComponent } from '../proof-component';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class CodeFieldComponent extends ProofComponent {
+export class CodeFieldComponent extends ProofComponent<CodeField> {
   private readonly entry = viewChild<CodeEntry>('entry');
   protected readonly isOpen = computed(() => !this.entry()?.complete());
 
@@ -42,6 +44,33 @@ export class CodeFieldComponent extends ProofComponent {
   protected readonly mobileLabel = this.signsIn ? this.field.label : 'Mobile No';
   protected readonly objection = computed(() => this.scope.objection()?.text);
   protected readonly objected: ErrorStateMatcher = { isErrorState: () => this.objection() !== undefined };
+
+  private entered = '';
+
+  constructor() {
+    super();
+    const sent = this.screen.proofs.codes[this.field.type];
+    effect((onCleanup) => {
+      const entry = this.entry();
+      if (!entry) return;
+      untracked(() => {
+        if (sent.awaited) entry.takeUp(sent.awaited);
+        sent.awaited = undefined;
+      });
+      onCleanup(() => {
+        if (sent.isSent()) sent.awaited = entry.awaited();
+      });
+    });
+  }
+
+  protected enterNumber(): void {
+    this.entered = text(this.mobile?.value);
+  }
+
+  /** Like any other field for the number: a code proves only the one to which it went. */
+  protected leaveNumber(): void {
+    if (text(this.mobile?.value) !== this.entered) this.commit();
+  }
 
   renew(after: Renewal): void {
     if (endsCode(after)) this.entry()?.resetOTP();
