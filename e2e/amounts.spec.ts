@@ -52,7 +52,8 @@ test('a past payment is made again with the amount that is read', async ({ page,
   await button(page, 'OK').click();
   // Some of the amounts are above the limit.
   const warning = page.getByRole('dialog').getByRole('button', { name: 'OK' });
-  await page.addLocatorHandler(warning, () => warning.click());
+  // One that is closing already can't be pressed any more.
+  await page.addLocatorHandler(warning, () => warning.click({ timeout: 2000 }).catch(() => undefined));
   await expectAsRead(page.getByLabel('Amount', { exact: true }).first(), 'rupees');
 });
 

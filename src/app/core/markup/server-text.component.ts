@@ -46,7 +46,8 @@ import { withLinksOutside } from './links-outside';
 })
 export class ServerTextComponent {
   readonly text = input.required<string>();
-  private readonly site = inject(ENVIRONMENT).baseUrl;
+  /** Where the text's paths lead; with an empty one they lead nowhere. */
+  readonly site = input(inject(ENVIRONMENT).baseUrl);
 
-  protected readonly safeLinks = computed(() => withLinksOutside(this.text(), this.site));
+  protected readonly safeLinks = computed(() => withLinksOutside(this.text(), this.site()));
 }

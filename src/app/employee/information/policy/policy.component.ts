@@ -12,7 +12,7 @@ const ASSET = { asset_id: 'mkavo.privacy.policy' };
 @Component({
   selector: 'app-policy',
   imports: [ServerTextComponent],
-  template: `<article><app-server-text [text]="policy()" /></article>`,
+  template: `<article><app-server-text site="" [text]="policy()" /></article>`,
   styles: `
     article {
       max-width: 720px;
