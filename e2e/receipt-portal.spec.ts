@@ -161,10 +161,15 @@ test('leaving the portal ends the session on the server', async ({ page, sandbox
 for (const address of ['/p2-paymentresult', '/#/p2-paymentresult']) {
   test(`back from the bank at ${address} the session is there again`, async ({ page, sandbox }) => {
     const { o_data_6, o_data_7, ...session } = storageOf(startSession(sandbox.state, 'department'));
-    const copies = { o_data_6, o_data_7, s_data: Buffer.from(JSON.stringify(session)).toString('base64') };
+    const copies = {
+      o_data_6,
+      o_data_7,
+      s_data: Buffer.from(JSON.stringify(session)).toString('base64'),
+      s_payment: JSON.stringify({ id: '7000001', time: Date.now() }),
+    };
     await page.goto('/settings.json');
     await page.evaluate((values) => Object.assign(localStorage, values), copies);
-    await page.goto(address);
+    await page.goto(`${address}?paymentId=7000001`);
 
     await expect(signOut(page)).toBeVisible();
     const { local, session: restored } = await stored(page);
