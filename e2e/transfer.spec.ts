@@ -136,6 +136,7 @@ test('a draft is filed once, and its new files go out before it is sent on', asy
   await tapTwice(page.locator('app-forms-action-sheet').getByRole('button', { name: 'Save Draft' }));
   await confirmResult(page, 'DRAFT SAVED');
   await expect(openPanel(page)).toContainText('TR5001');
+  await expect(openPanel(page).locator('mat-expansion-panel-header')).toBeFocused();
   await expect(radio(page, 'System')).toBeDisabled();
   expect(sandbox.requests(SAVE)).toHaveLength(1);
 

@@ -221,6 +221,14 @@ describe('the loan screen', () => {
     expect(String(approval.sancLoanAmt)).toBe('4000');
   });
 
+  it('is left when a saved sanction stays unlisted: without its key a second one would be stored', async () => {
+    await open({ stored: 'PFNR', role: 'HHOA', actions: ['save', 'approve'] });
+    await proceed(2);
+    expect(server['sanctionLoan']).toHaveBeenCalledOnce();
+    expect(alert.mock.calls.map(([, message]) => message)).toEqual(['DIALOG.LOAN_SANCTION_DETAILS_ERROR_MSG']);
+    expect(pop).toHaveBeenCalledOnce();
+  });
+
   it('is left when nobody knows whether a sanction was saved', async () => {
     await open({ stored: 'PFNR', role: 'HHOA', actions: ['save'] });
     server['sanctionLoan']!.mockReturnValue(throwError(() => new LostAnswer('late')));

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { Observable, catchError, forkJoin, map, of, switchMap, tap } from 'rxjs';
+import { Observable, catchError, filter, forkJoin, map, of, switchMap, tap } from 'rxjs';
 import { UtilityService } from '../../core/dates/utility.service';
 import { isYes, text } from '../../core/request/answer';
 import { controlState } from '../../core/inputs/control-state';
@@ -208,7 +208,11 @@ export class LoanComponent {
   private knowSanction(): Observable<unknown> {
     if (!this.awaitsSanction) return of(undefined);
     return this.fetchSanction().pipe(
-      tap((sanction) => this.state.record.update((record) => ({ ...record, ...sanction }))),
+      tap((sanction) => {
+        this.state.record.update((record) => ({ ...record, ...sanction }));
+        this.lacksSanction = !this.state.record()['loanSanctionIdPk'];
+      }),
+      filter(() => !this.lacksSanction),
     );
   }
 

@@ -258,11 +258,12 @@ export class DocumentSet {
     return true;
   }
 
-  /** Whoever still holds the id that a new file was given holds a deleted one. */
-  private forget({ docId }: DocumentHandle): void {
+  /** Whoever still holds the handle that a new file was given holds a deleted one. */
+  private forget(handle: DocumentHandle): void {
+    const isOther = (file: DocumentHandle) => file.docId !== handle.docId || file.contentId !== handle.contentId;
     for (const row of this.rows()) {
-      row.replaced = row.replaced.filter((file) => file.docId !== docId);
-      if (row.stored()?.docId === docId) row.store(undefined);
+      row.replaced = row.replaced.filter(isOther);
+      if (row.stored() && !isOther(row.stored()!)) row.store(undefined);
     }
   }
 

@@ -16,7 +16,7 @@ export interface FrameButton {
   imports: [MatButton, TranslatePipe],
   template: `
     <h1>{{ session.heading }}</h1>
-    <div class="form" [inert]="session.isFormClosed()"><ng-content /></div>
+    <div class="form" [inert]="isClosed()"><ng-content /></div>
     <div class="buttons">
       @for (button of buttons(); track button.name; let first = $first) {
         <button
@@ -37,6 +37,8 @@ export interface FrameButton {
 export class ApplicationFrameComponent {
   protected readonly session = inject(ApplicationSession);
   readonly buttons = input<readonly FrameButton[]>([]);
+  /** The form takes neither input nor focus. */
+  readonly isClosed = this.session.isFormClosed.asReadonly();
   /** The first button can be pressed. */
   readonly isReady = computed(() => this.buttons().length > 0 && !this.buttons()[0]!.disabled);
 }

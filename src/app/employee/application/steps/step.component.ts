@@ -2,11 +2,13 @@ import {
   ChangeDetectionStrategy,
   Component,
   ElementRef,
+  afterRenderEffect,
   booleanAttribute,
   computed,
   inject,
   input,
   output,
+  signal,
 } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
@@ -63,9 +65,21 @@ export class StepComponent extends Step {
   protected readonly doneIcon = mdiCheck;
   protected readonly lockedIcon = mdiLockOutline;
 
-  /** A panel that opened by itself takes the focus, and so comes into view. */
+  /** A panel that opened by itself takes the focus, and so comes into view. A closed form takes none yet. */
+  private readonly opened = signal<MatExpansionPanelHeader | undefined>(undefined);
+
+  constructor() {
+    super();
+    afterRenderEffect(() => {
+      const header = this.opened();
+      if (!header || this.frame?.isClosed()) return;
+      this.opened.set(undefined);
+      if (!this.host.contains(document.activeElement)) header.focus();
+    });
+  }
+
   protected reveal(header: MatExpansionPanelHeader): void {
-    if (!this.host.contains(document.activeElement)) header.focus();
+    this.opened.set(header);
   }
 
   protected goOn(): void {
