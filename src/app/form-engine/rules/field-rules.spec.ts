@@ -391,6 +391,24 @@ describe('services that hear of changes', () => {
     expect([scope.value('office'), scope.state('desk')!.options()]).toEqual(['b', optionsOf('x', 'y')]);
   });
 
+  it('leave what was chosen after an option that they only repeat', async () => {
+    const lists = {
+      office: { ...listOf('offices', { dept: ':dept' }), dependOn: 'desk' },
+      desk: listOf('desks', { office: ':office' }),
+    };
+    const form = { ...fields, ...lists, dept: { ...fields.dept, dependOn: 'office' } };
+    const { scope, services, rules } = formAtWork(form, FORM, { ...values, office: 'x', desk: 'y' });
+    services.answers = { check: { status: 'S', data: [{ dept: 'b', payer: 'Rama' }] } };
+    services.lists = { offices: optionsOf('x', 'z'), desks: optionsOf('y', 'z') };
+    rules.changed('grn');
+    await settled();
+    expect(['office', 'desk', 'payer'].map((id) => scope.value(id))).toEqual(['x', 'y', 'Rama']);
+    services.answers = { check: { status: 'S', data: [{ dept: 'c' }] } };
+    rules.changed('grn');
+    await settled();
+    expect(scope.value('office')).toBe('');
+  });
+
   it('are asked no more once the text is wrong again', async () => {
     const { scope, services, rules } = formAtWork(fields, FORM, values);
     const answer = new Subject<Raw>();

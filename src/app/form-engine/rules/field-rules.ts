@@ -335,10 +335,13 @@ export class FieldRules {
   /** Takes over what a service knows. Yields the fields that it filled. */
   fill(values: Raw, standing: Standing = 'nothing'): ReadonlySet<string> {
     const patches = filledBy(values, this.scope);
+    const before = new Map(patches.map(({ id }) => [id, this.scope.value(id)]));
     this.scope.apply(patches);
-    const filled = new Set(patches.map(({ id }) => id));
-    // What was filled in has its text in its list, and lists that follow it are those of another value now.
-    const outdated = new Set([...filled].flatMap((id) => [id, ...(this.scope.state(id)?.field.dependents ?? [])]));
+    const filled = new Set(before.keys());
+    // What was filled in has its text in its list, and lists that follow it are those of another value now. Where the
+    // service only repeats the user's choice, what he chose after it stays.
+    const changed = [...filled].filter((id) => !isSame(before.get(id), this.scope.value(id)));
+    const outdated = new Set([...filled, ...changed.flatMap((id) => this.scope.state(id)?.field.dependents ?? [])]);
     for (const id of outdated) this.loadList(id, standing === 'nothing' && filled.has(id) ? 'lists' : standing);
     return filled;
   }

@@ -14,7 +14,10 @@ export class FormReset {
   async ask({ scope, rules }: OpenForm): Promise<void> {
     const question = scope.profile.resetQuestion;
     if (scope.isLocked()) return;
-    if (Object.values(scope.record.toModel()).every((value) => value === '' || value === null)) return;
+    if (Object.values(scope.record.toModel()).every((value) => value === '' || value === null)) {
+      // A refusal may have emptied the form, and still hold it back.
+      return rules.startAgain();
+    }
     if (question && !(await this.dialogs.confirm('Alert', question, 'Ok', 'Cancel'))) return;
 
     // Switches and lists of several choices stay as they are, and so does what nobody could fill in again.

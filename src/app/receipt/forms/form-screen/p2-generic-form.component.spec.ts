@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
+import { Subject, of } from 'rxjs';
 import { base64FromText } from '../../../core/request/base64';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../core/portal-services';
@@ -113,6 +113,18 @@ it('a save waits for what follows from the last entry', async () => {
   amount.complete();
   await settled();
   await vi.waitFor(() => expect(servers.sentTo('a.save')).toMatchObject([{ quantity: '5', amount: '250' }]));
+});
+
+it('RESET ends a refusal that has left nothing to empty', async () => {
+  const number = { id: 'grn', type: 'text', label: 'GRN', onChange: 'a.check' };
+  servers.answers['a.check'] = of({ resp: { status: 'F', errDesc: 'Cancelled' } });
+  const { element, type, settled } = await open({ fields: [number, button('SEND', 'a.save'), button('btnReset', '')] });
+  const send = [...element.querySelectorAll('button')].find(({ textContent }) => textContent!.trim() === 'SEND')!;
+  await type('grn', '1');
+  await vi.waitFor(() => expect(send.disabled).toBe(true));
+  element.querySelector<HTMLElement>('[title="Reset all fields"]')!.click();
+  await settled();
+  await vi.waitFor(() => expect(send.disabled).toBe(false));
 });
 
 it('a switch puts another form in place, and what both ask for stays', async () => {
