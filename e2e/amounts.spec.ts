@@ -15,6 +15,7 @@ const AMOUNTS = [
   ['1,25,000', '125000', '125000'],
   ['₹ 500', '500', '500'],
   ['1e5', WRONG, WRONG],
+  ['-50', WRONG, '-50'],
   ['٥٠', '50', '50'],
   ['৫০০', '500', '500'],
 ] as const;
@@ -50,6 +51,7 @@ test('a past payment is made again with the amount that is read', async ({ page,
   await openSignedIn(page, sandbox);
   await page.goto('/p2-payment/repay?paymentId=6900001');
   await button(page, 'OK').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   // Some of the amounts are above the limit.
   const warning = page.getByRole('dialog').getByRole('button', { name: 'OK' });
   // One that is closing already can't be pressed any more.

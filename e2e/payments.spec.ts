@@ -18,6 +18,13 @@ async function register(page: Page, choice?: Parameters<typeof confirm>[1]) {
   await confirm(page, choice);
 }
 
+/** They greet whoever opens the phone's build. */
+async function passNews(page: Page) {
+  await page.goto('/pavex');
+  await button(page, 'Continue To PAVEX 2.0').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+}
+
 const localKeys = (page: Page) => page.evaluate(() => Object.keys(localStorage));
 const registrations = (sandbox: TestSandbox) => sandbox.requests(REGISTRATION).length;
 
@@ -174,13 +181,23 @@ test('a requisition of stamps goes to its own page', async ({ page }) => {
   await expect(page.getByText('{"requestID":"a&b"}')).toBeVisible();
 });
 
-test.describe('on a phone', () => {
-  async function passNews(page: Page) {
-    await page.goto('/pavex');
-    await button(page, 'Continue To PAVEX 2.0').click();
-    await expect(page.getByRole('dialog')).toHaveCount(0);
-  }
+test("the phone's build in a browser sends the payer to a window of its own, and closes it with the answer", async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.settings({ isMobileApp: true });
+  await passNews(page);
+  await register(page);
+  await dismissNumbers(page);
+  const opened = page.waitForEvent('popup');
+  await button(page, 'PAY NOW').click();
+  const bank = await opened;
+  await bank.getByRole('button', { name: 'paid', exact: true }).click();
+  await expect(page.getByText('Payment successful!')).toBeVisible();
+  expect(bank.isClosed()).toBe(true);
+});
 
+test.describe('on a phone', () => {
   test.beforeEach(async ({ sandbox }) => {
     await sandbox.device('android');
     await sandbox.settings({ isMobileApp: true });

@@ -17,6 +17,9 @@ export function latinDigits(text: string): string {
 export function digitsOf(text: string, most = Infinity): string {
   const digits = latinDigits(text).replace(/[^0-9]/g, '');
   if (most !== MOBILE_LENGTH) return digits.slice(0, most);
+  // The country code that some numbers begin with would make another one of them.
+  const [, twice] = /^([0-9]{10})\1$/.exec(digits) ?? [];
+  if (twice) return twice;
   const [, whole] = /^(?:0{0,2}91|0)([6-9][0-9]{9})/.exec(digits) ?? [];
   const isBegun = /^(?:0{0,2}91|0)[6-9]/.test(digits);
   return whole ?? (isBegun ? digits : digits.slice(0, most));

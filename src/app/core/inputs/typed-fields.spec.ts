@@ -55,6 +55,8 @@ describe('the fields of codes and numbers', () => {
     ['mobile', undefined, '919876543210', '9876543210', true],
     ['mobile', undefined, '0091 98765 43210', '9876543210', true],
     ['mobile', undefined, '9198765432', '9198765432', true],
+    // Pasted twice.
+    ['mobile', undefined, '91987654329198765432', '9198765432', true],
     ['mobile', undefined, '0598765432', '98765432', false],
     ['mobile', undefined, '59876543210', '987654321', false],
     // The beginnings of a country code, while it is typed.

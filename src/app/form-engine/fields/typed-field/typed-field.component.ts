@@ -60,8 +60,8 @@ export class TypedFieldComponent extends FieldComponent {
   protected readonly reveals = this.type === 'password' && this.scope.profile.revealsPasswords;
   protected readonly lockIcon = mdiLock;
   private readonly longest = longest(this.field, this.scope.profile);
-  /** Where the browser cuts what is pasted. Of numbers that would count the blanks, too. */
-  readonly cutsAt = this.type === 'tel' ? undefined : this.longest;
+  /** Where the browser cuts what is pasted. Of numbers and amounts that would count blanks and commas, too. */
+  readonly cutsAt = this.type === 'tel' || this.type === 'number' ? undefined : this.longest;
   private readonly unwanted = this.findUnwanted();
 
   private entered = this.value();

@@ -45,6 +45,8 @@ export class P2RepayEntryComponent {
 
   readonly next = output();
 
+  private isWarning = false;
+
   protected readonly wrongAmount = WRONG_AMOUNT;
   protected readonly infoIcon = mdiInformationOutline;
   protected readonly panels = computed(() =>
@@ -62,9 +64,9 @@ export class P2RepayEntryComponent {
   protected change(index: number, field: string, amount: string): void {
     this.draft.setAmount(index, field, amount);
     if (this.draft.faults().isTooMuch) {
-      this.warn('Amount is too large.', `Please ensure total amount is less than Rs. ${this.limit()}`);
+      void this.warn('Amount is too large.', `Please ensure total amount is less than Rs. ${this.limit()}`);
     } else if (amountOf(amount) <= 0) {
-      this.warn('Amount cannot be negative or 0.', 'Please enter valid number.');
+      void this.warn('Amount cannot be negative or 0.', 'Please enter valid number.');
     }
   }
 
@@ -85,7 +87,11 @@ export class P2RepayEntryComponent {
     if (isSure && this.run.cancel()) this.location.back();
   }
 
-  private warn(status: string, message: string): void {
-    void this.dialogs.infoalert('Error!', status, message, 'OK', { flag: false, locked: false });
+  /** Who types on quickly gets one warning, not one for each key. */
+  private async warn(status: string, message: string): Promise<void> {
+    if (this.isWarning) return;
+    this.isWarning = true;
+    await this.dialogs.infoalert('Error!', status, message, 'OK', { flag: false, locked: false });
+    this.isWarning = false;
   }
 }

@@ -26,9 +26,9 @@ export class WizardPayment {
   readonly areSubServicesLost = signal(false);
   /** The department has fixed the heads and their amounts. */
   readonly areHeadsFixed = signal(false);
-  /** The money goes to a local body's own account: no head of account is named. */
   /** The answers to which they belong. */
   readonly fixedFor = signal('');
+  /** The money goes to a local body's own account: no head of account is named. */
   readonly isToBankAccount = signal(false);
   readonly rows = signal<readonly HeadRow[]>([new HeadRow()]);
 
