@@ -167,6 +167,17 @@ describe('dependent lists', () => {
     expect([scope.value('target'), scope.state('target')!.noOptions()]).toEqual([value, noOptions]);
   });
 
+  it.each([
+    ['a new form opens without it', FORM, ''],
+    ['a record keeps it, since it may be what was stored', RECORD, 'd'],
+  ])('lack the default: %s', (_, profile, value) => {
+    const target = { ...fields.target, defaults: { value: 'd' } };
+    const { scope, services, rules } = formAtWork({ ...fields, target }, profile, { source: '1', target: 'd' });
+    services.lists = { offices: optionsOf('a', 'b') };
+    rules.callLovAuto('lists');
+    expect(scope.value('target')).toBe(value);
+  });
+
   it('follow one another', () => {
     const chain = {
       ...fields,

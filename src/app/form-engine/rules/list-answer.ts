@@ -22,8 +22,10 @@ export function listAnswered(
   const knownOf = (wanted: readonly string[]) =>
     wanted.filter((key) => results.some((option) => option.key === key)).join(KEY_SEPARATOR);
   const isLong = results.length > scope.profile.searchedAbove;
+  // Nothing was stored here, and the list that a default was meant for has none of it.
+  const isVoid = !msg && !scope.profile.start.includes('stored') && keys.join(KEY_SEPARATOR) === defaultValue;
   const wanted = [
-    kept?.stands ? keys.join(KEY_SEPARATOR) : '',
+    kept?.stands && !isVoid ? keys.join(KEY_SEPARATOR) : '',
     results.length === 1 ? results[0]?.key : '',
     knownOf(defaultValue.split(KEY_SEPARATOR)),
     knownOf(keys),
