@@ -2,7 +2,7 @@ import { Directive, computed, inject } from '@angular/core';
 import { ErrorStateMatcher } from '@angular/material/core';
 import { enabledWhile } from '../../core/inputs/control-state';
 import { Field } from '../form/field';
-import { FieldValue } from '../form/form-record';
+import { FieldValue } from '../form/held-value';
 import { FormServices } from '../form/form-services';
 import { FieldPlace } from './field-place';
 import { problemText } from './problem-text';

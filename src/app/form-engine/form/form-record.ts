@@ -2,14 +2,7 @@ import { Signal, WritableSignal, signal, untracked } from '@angular/core';
 import { FormControl, TouchedChangeEvent, Validators, ValueChangeEvent } from '@angular/forms';
 import { CHECKED, Field } from './field';
 import { dateText } from './form-dates';
-import { ListOption } from './form-metadata';
-import { isSame } from './held-value';
-
-/**
- * What a field holds. A date is a `Date`; a long list's value is the whole option, a short one's its key. Members that
- * another screen handed over may be anything.
- */
-export type FieldValue = string | number | boolean | Date | ListOption | readonly ListOption[] | null | undefined;
+import { FieldValue, isSame } from './held-value';
 
 interface Member {
   readonly value: WritableSignal<FieldValue>;

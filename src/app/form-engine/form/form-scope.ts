@@ -3,8 +3,8 @@ import { ENTERED, Field, FieldType, Form, HashType } from './field';
 import { FieldState } from './field-state';
 import { ListOption } from './form-metadata';
 import { FormProfile } from './form-profile';
-import { FieldValue, FormRecord } from './form-record';
-import { heldValue } from './held-value';
+import { FormRecord } from './form-record';
+import { FieldValue, heldValue } from './held-value';
 import { Problem, problemsOf } from './problems';
 
 /** The field into which a high-security code is typed. The servers know it by this id. */

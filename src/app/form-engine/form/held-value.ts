@@ -3,7 +3,12 @@ import { ToggleField, isList } from './field';
 import { FieldState } from './field-state';
 import { dateFrom, dateText } from './form-dates';
 import { ListOption } from './form-metadata';
-import { FieldValue } from './form-record';
+
+/**
+ * What a field holds. A date is a `Date`; a long list's value is the whole option, a short one's its key. Members that
+ * another screen handed over may be anything.
+ */
+export type FieldValue = string | number | boolean | Date | ListOption | readonly ListOption[] | null | undefined;
 
 /** Several keys in one text. */
 export const KEY_SEPARATOR = '`';

@@ -1,6 +1,6 @@
 import { formAtWork } from '../testing/form-fixture';
 import { CHILD_STEP, FORM, FormProfile, LOGIN, RECORD, REPORT } from './form-profile';
-import { FieldValue } from './form-record';
+import { FieldValue } from './held-value';
 import { FormScope } from './form-scope';
 import { readForm } from './read-form';
 

@@ -1,8 +1,7 @@
 import { CHECKED, Field } from './field';
 import { FieldState } from './field-state';
 import { FormProfile } from './form-profile';
-import { FieldValue } from './form-record';
-import { isEmpty } from './held-value';
+import { FieldValue, isEmpty } from './held-value';
 
 /** What is wrong with a value. The first one counts most. */
 export interface Problem {

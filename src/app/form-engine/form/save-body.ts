@@ -2,8 +2,7 @@ import { text } from '../../core/request/answer';
 import { HIGH_SECURITY, FormScope } from './form-scope';
 import { Field, FieldType } from './field';
 import { FormServices } from './form-services';
-import { FieldValue } from './form-record';
-import { KEY_SEPARATOR, isOption, keysOf } from './held-value';
+import { FieldValue, KEY_SEPARATOR, isOption, keysOf } from './held-value';
 import { sealed } from './sealed';
 
 type Model = Record<string, unknown>;

@@ -1,7 +1,6 @@
 import { Condition, Rule } from '../form/field';
 import { dateText } from '../form/form-dates';
-import { FieldValue } from '../form/form-record';
-import { isOption } from '../form/held-value';
+import { FieldValue, isOption } from '../form/held-value';
 
 /** What rules can compare. Nothing: no value, or one that equals none, such as several options. */
 export type Comparable = string | number | boolean | undefined;

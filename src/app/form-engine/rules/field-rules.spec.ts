@@ -1,7 +1,7 @@
 import { NEVER, Subject, throwError } from 'rxjs';
 import { Raw } from '../../core/request/answer';
 import { CHILD_ROW, CHILD_STEP, FORM, FormProfile, LOGIN, RECORD, REPORT } from '../form/form-profile';
-import { FieldValue } from '../form/form-record';
+import { FieldValue } from '../form/held-value';
 import { ListOption } from '../form/form-metadata';
 import { formAtWork, optionsOf } from '../testing/form-fixture';
 

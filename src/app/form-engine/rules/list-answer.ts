@@ -1,8 +1,7 @@
 import { FieldState } from '../form/field-state';
 import { ListAnswer } from '../form/form-services';
 import { FormScope, Patch } from '../form/form-scope';
-import { FieldValue } from '../form/form-record';
-import { KEY_SEPARATOR, keysOf } from '../form/held-value';
+import { FieldValue, KEY_SEPARATOR, keysOf } from '../form/held-value';
 
 /** What a dependent list had before its options came. */
 export interface KeptValue {

@@ -1,8 +1,7 @@
 import { text } from '../../core/request/answer';
 import { FieldState } from '../form/field-state';
 import { ListOption } from '../form/form-metadata';
-import { FieldValue } from '../form/form-record';
-import { isOption, optionOf } from '../form/held-value';
+import { FieldValue, isOption, optionOf } from '../form/held-value';
 
 /** The further columns of the chosen option. */
 export function describe(state: FieldState, option: ListOption | undefined): { description?: string } {

@@ -1,6 +1,6 @@
 import { Condition } from '../form/field';
 import { FieldState } from '../form/field-state';
-import { FieldValue } from '../form/form-record';
+import { FieldValue } from '../form/held-value';
 import { FormScope } from '../form/form-scope';
 import { comparable, holds } from './comparison';
 

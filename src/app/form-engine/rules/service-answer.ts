@@ -2,8 +2,7 @@ import { Raw, isRecord, text } from '../../core/request/answer';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { isList } from '../form/field';
 import { FormScope, Patch } from '../form/form-scope';
-import { FieldValue } from '../form/form-record';
-import { isEmpty, isSame } from '../form/held-value';
+import { FieldValue, isEmpty, isSame } from '../form/held-value';
 
 /** What a service said of a change. */
 export type ServiceAnswer =

@@ -2,8 +2,7 @@ import { Raw, text } from '../../core/request/answer';
 import { FieldState } from '../form/field-state';
 import { StartSource } from '../form/form-profile';
 import { FormScope, Patch } from '../form/form-scope';
-import { FieldValue } from '../form/form-record';
-import { KEY_SEPARATOR, isEmpty, keysIn, membersOf, optionOf } from '../form/held-value';
+import { FieldValue, KEY_SEPARATOR, isEmpty, keysIn, membersOf, optionOf } from '../form/held-value';
 
 /** What a screen knows when its form opens. */
 export interface StartContext {

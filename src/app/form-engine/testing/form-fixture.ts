@@ -3,7 +3,7 @@ import { Raw } from '../../core/request/answer';
 import { FormProfile } from '../form/form-profile';
 import { FormScope } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
-import { FieldValue } from '../form/form-record';
+import { FieldValue } from '../form/held-value';
 import { ListOption } from '../form/form-metadata';
 import { readForm } from '../form/read-form';
 import { FieldRules, RuleHooks } from '../rules/field-rules';

@@ -3,7 +3,7 @@ import { MatOption, MatSelect } from '@angular/material/select';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { MultiSelectField } from '../../form/field';
 import { ListOption } from '../../form/form-metadata';
-import { FieldValue } from '../../form/form-record';
+import { FieldValue } from '../../form/held-value';
 import { FieldComponent } from '../field-component';
 import { LostListComponent } from '../lost-list/lost-list.component';
 

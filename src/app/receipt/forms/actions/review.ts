@@ -3,9 +3,8 @@ import { text } from '../../../core/request/answer';
 import { FieldType } from '../../../form-engine/form/field';
 import { FieldState } from '../../../form-engine/form/field-state';
 import { dateText } from '../../../form-engine/form/form-dates';
-import { FieldValue } from '../../../form-engine/form/form-record';
 import { FormScope } from '../../../form-engine/form/form-scope';
-import { isEmpty, isOn, isOption, optionOf } from '../../../form-engine/form/held-value';
+import { FieldValue, isEmpty, isOn, isOption, optionOf } from '../../../form-engine/form/held-value';
 
 /** What holds no value that could be looked through. */
 const LEFT_OUT: ReadonlySet<FieldType> = new Set<FieldType>([

@@ -18,8 +18,7 @@ import { IconComponent } from '../../../core/icon/icon.component';
 import { NearScreen } from '../../../core/lists/near-screen';
 import { spareMoment } from '../../../core/lists/spare-moment';
 import { FieldCellComponent } from '../../../form-engine/fields/field-cell/field-cell.component';
-import { FieldValue } from '../../../form-engine/form/form-record';
-import { valueText } from '../../../form-engine/form/held-value';
+import { FieldValue, valueText } from '../../../form-engine/form/held-value';
 import { ChildRow } from './child-row';
 import { ChildRows } from './child-rows';
 

@@ -1,10 +1,9 @@
 import { isRecord, text } from '../../../core/request/answer';
 import { ChildFormSettings } from '../../../form-engine/form/child-form-settings';
 import { dateText } from '../../../form-engine/form/form-dates';
-import { FieldValue } from '../../../form-engine/form/form-record';
 import { FormScope } from '../../../form-engine/form/form-scope';
 import { FormServices } from '../../../form-engine/form/form-services';
-import { KEY_SEPARATOR, isEmpty, keysOf } from '../../../form-engine/form/held-value';
+import { FieldValue, KEY_SEPARATOR, isEmpty, keysOf } from '../../../form-engine/form/held-value';
 import { FieldRules, RuleHooks } from '../../../form-engine/rules/field-rules';
 import { resets } from '../../../form-engine/rules/reset-field';
 

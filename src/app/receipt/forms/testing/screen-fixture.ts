@@ -5,7 +5,7 @@ import { RouterTestingHarness } from '@angular/router/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Observable, of } from 'rxjs';
 import { vi } from 'vitest';
-import { routes as appRoutes } from '../../../app.routes';
+import { ofPortal } from '../../../core/navigation/screen-address';
 import { TEST_ORIGIN, provideTestEnvironment } from '../../../core/environment/testing/test-environment';
 import { Exchange, HttpExchange } from '../../../core/request/exchange';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
@@ -15,10 +15,11 @@ import { ScreenReuse } from '../../../screen-reuse';
 @Component({ template: '', changeDetection: ChangeDetectionStrategy.OnPush })
 class ElsewhereComponent {}
 
-/** The portals' other screens, which nothing here needs to load. */
-const ELSEWHERE: Routes = appRoutes
-  .filter(({ data }) => data?.['portal'])
-  .map(({ path, data }) => ({ path, data, component: ElsewhereComponent }));
+/** Where sign-ins and rows lead. */
+const ELSEWHERE: Routes = ofPortal(
+  'receipt',
+  ['p2-dashboard', 'p2-register'].map((path) => ({ path, component: ElsewhereComponent })),
+);
 
 /** Servers that answer a described screen by the end of a path, and keep what they were sent. */
 export class ScreenServers {

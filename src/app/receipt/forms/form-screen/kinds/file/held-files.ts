@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 import { FormScope } from '../../../../../form-engine/form/form-scope';
-import { FieldValue } from '../../../../../form-engine/form/form-record';
+import { FieldValue } from '../../../../../form-engine/form/held-value';
 
 /** What was chosen for a file field and what became of it, also while the field is not on the screen. */
 export class HeldFiles {
