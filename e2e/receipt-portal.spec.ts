@@ -169,7 +169,7 @@ for (const address of ['/p2-paymentresult', '/#/p2-paymentresult']) {
     };
     await page.goto('/settings.json');
     await page.evaluate((values) => Object.assign(localStorage, values), copies);
-    await page.goto(`${address}?paymentId=7000001`);
+    await page.goto(`${address}?paymentId=7000001&uuid=a&data1=b&data2=c`);
 
     await expect(signOut(page)).toBeVisible();
     const { local, session: restored } = await stored(page);
