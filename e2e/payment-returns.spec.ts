@@ -105,6 +105,7 @@ test('a phone asks what has become of the money before it gives a payment up', a
   await sandbox.settings({ isMobileApp: true });
   await page.goto('/pavex');
   await button(page, 'Continue To PAVEX 2.0').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await register(page);
   await dismissNumbers(page);
   await button(page, 'PAY NOW').click();

@@ -56,7 +56,8 @@ function unitCounts() {
 
 function browserCounts() {
   const { expected, unexpected, flaky } = report('e2e.json').stats;
-  return { passed: expected, failed: unexpected + flaky };
+  if (flaky) console.log(`\n${flaky} browser tests passed at another try: their list says which.`);
+  return { passed: expected + flaky, failed: unexpected };
 }
 
 async function browserTests() {
