@@ -129,15 +129,13 @@ export interface FormProfile {
   /** What a refusal of the service does to the values. */
   refusal: 'empties' | 'keeps' | 'empties-visible';
 
-  /** What must be settled with the servers before the form is sent: uploads, captchas and codes. */
   /** Child records come and go only while the form can be submitted. */
   submitHoldsSteps: boolean;
   /** Criteria of searches go as they are held. Otherwise they are texts, and nothing chosen is an empty one. */
   criteriaAsHeld: boolean;
 
+  /** What must be settled with the servers before the form is sent: uploads, captchas and codes. */
   proves: 'all' | 'nothing';
-
-  dropsAnswerOnChange: boolean;
   /** Once it has found cards, the form has none of its own. */
   yieldsToCards: boolean;
   /**
@@ -270,7 +268,6 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
 
   proves:                    ['all',          'all',       'nothing',   'nothing',   'all',        'nothing'],
 
-  dropsAnswerOnChange:       [true,           false,       false,       false,       false,       false],
   yieldsToCards:             [false,          false,       false,       false,       false,       false],
   signsIn:                   [false,          false,       false,       false,       true,        false],
   onlyTotal:                 ['',             'Order Total', '',         '',          '',          ''],

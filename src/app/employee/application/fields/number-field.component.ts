@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, booleanAttribute, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, booleanAttribute, input } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AmountDirective } from '../../../core/inputs/amount/amount.directive';
@@ -31,7 +31,6 @@ import { ApplicationField } from './application-field';
         [validateMaxLimit]="max()"
         [validateMinLimit]="min()"
         [formControl]="control()"
-        (blur)="left.emit()"
       />
       @if (tellsMax()) {
         <mat-hint>{{ 'MAX_LIM' | translate }}: {{ max() }}</mat-hint>
@@ -60,8 +59,6 @@ export class NumberFieldComponent extends ApplicationField {
   readonly counts = input(false, { transform: booleanAttribute });
   /** Shows the most that is taken, as a hint and behind the message. */
   readonly tellsMax = input(false, { transform: booleanAttribute });
-
-  readonly left = output();
 
   protected override ownErrors() {
     const [numberOnly, paise] = this.counts()
