@@ -12,7 +12,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { MatIconButton } from '@angular/material/button';
+import { MatButton, MatIconButton } from '@angular/material/button';
 import { mdiHelp } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { animationFrames } from 'rxjs';
@@ -31,9 +31,10 @@ const RING_WIDTH = 6;
  */
 @Component({
   selector: 'app-first-use-overlay',
-  imports: [IconComponent, MatIconButton, OverlayTipComponent, TranslatePipe],
+  imports: [IconComponent, MatButton, MatIconButton, OverlayTipComponent, TranslatePipe],
   templateUrl: './first-use-overlay.component.html',
   styleUrl: './first-use-overlay.component.scss',
+  host: { '(click)': 'tapped($event.target)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FirstUseOverlayComponent {
@@ -43,6 +44,7 @@ export class FirstUseOverlayComponent {
   readonly screen = input.required<keyof typeof FIRST_USE_OVERLAYS>();
 
   private readonly layer = viewChild.required<ElementRef<HTMLDialogElement>>('layer');
+  private readonly close = viewChild.required('close', { read: ElementRef<HTMLElement> });
   private readonly ownTip = viewChild.required(OverlayTipComponent);
   private readonly screenTips = contentChildren(OverlayTipComponent, { descendants: true });
   private readonly tips = computed(() => [...this.screenTips(), this.ownTip()]);
@@ -55,6 +57,8 @@ export class FirstUseOverlayComponent {
   private readonly visible = signal(false);
   readonly showing = this.visible.asReadonly();
   protected readonly rings = signal<Record<string, string>[]>([], { equal: sameText });
+  /** On screens too small for tips at their buttons they stand below one another, and scroll. */
+  protected readonly isList = signal(false);
   protected readonly helpIcon = mdiHelp;
 
   private readonly backKey = inject(BackKey);
@@ -83,6 +87,11 @@ export class FirstUseOverlayComponent {
     this.visible.set(true);
   }
 
+  protected tapped(target: EventTarget | null): void {
+    const layer = this.layer().nativeElement;
+    if (layer.contains(target as Node)) layer.close();
+  }
+
   protected dismissed(): void {
     this.giveBackKey();
     this.visible.set(false);
@@ -99,8 +108,13 @@ export class FirstUseOverlayComponent {
       target: ringAround(tip.target()),
     }));
     const { clientWidth: width, clientHeight: height } = this.layer().nativeElement;
-    layOutTips(boxes, { width, height }).forEach((at, index) => Object.assign(tips[index]!.element.style, pixels(at)));
-    this.rings.set(boxes.flatMap(({ target }) => (target ? [pixels(target)] : [])));
+    const close = this.close().nativeElement;
+    const closeSize = { width: close.offsetWidth, height: close.offsetHeight };
+    const places = layOutTips(boxes, closeSize, { width, height });
+    this.isList.set(!places);
+    places?.forEach((at, index) => Object.assign((tips[index]?.element ?? close).style, pixels(at)));
+    const marked = new Map(tips.map((tip, index) => [tip.at(), boxes[index]!.target]));
+    this.rings.set([...marked.values()].flatMap((target) => (target ? [pixels(target)] : [])));
   }
 }
 

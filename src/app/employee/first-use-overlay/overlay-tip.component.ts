@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, ElementRef, inject, input } from '@angular/core';
 
-/** Where a tip's text stands: in the column below or above the buttons, beside its button, or on it. */
-export type TipPlace = 'column' | 'beside' | 'over';
+/** Where a tip's text stands: near its button, or on what it speaks of. */
+export type TipPlace = 'near' | 'over';
 
 /** One text of the first-use overlay, and the ring around what it speaks of. */
 @Component({
@@ -13,7 +13,7 @@ export type TipPlace = 'column' | 'beside' | 'over';
 export class OverlayTipComponent {
   /** The `data-help` of the element to mark. Without it, the text stands alone. */
   readonly at = input<string>();
-  readonly place = input<TipPlace>('column');
+  readonly place = input<TipPlace>('near');
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   target(): Element | null {

@@ -7,41 +7,61 @@ export interface Box {
   height: number;
 }
 
-export interface TipBox {
-  width: number;
-  height: number;
+export interface TipBox extends Size {
   place: TipPlace;
   target?: Box;
 }
+
+type Size = Pick<Box, 'width' | 'height'>;
+type Position = Pick<Box, 'left' | 'top'>;
 
 const GAP = 12;
 const EDGE = 16;
 
 /**
- * Where each tip goes. Texts of buttons in the upper half stand below them, those of the lower half above them, in
- * their order and never on each other.
+ * Where each tip goes: as near to what it speaks of as there is room, off everything that is marked and off each other.
+ * The button that closes the layer comes last, as near to the lower edge. Nothing, where the screen is too small for that.
  */
-export function layOutTips(tips: readonly TipBox[], screen: { width: number; height: number }) {
-  const isLow = ({ target }: TipBox) => !!target && target.top + target.height / 2 > screen.height / 2;
-  const tops = tips.map(({ target, height }) => (target ? target.top + (target.height - height) / 2 : 0));
-  const column = tips.map((tip, index) => ({ ...tip, index })).filter(({ place }) => place === 'column');
-
-  let free = 0;
-  for (const { index, target, height } of column.filter((tip) => !isLow(tip))) {
-    tops[index] = Math.max(free, target ? target.top + target.height : 0) + GAP;
-    free = tops[index] + height;
+export function layOutTips(tips: readonly TipBox[], close: Size, screen: Size): Position[] | undefined {
+  const taken = tips.flatMap(({ target, place }) => (target && place === 'near' ? [target] : []));
+  const lowerEdge = { left: 0, top: screen.height, width: screen.width, height: 0 };
+  const closing: TipBox = { ...close, place: 'near', target: lowerEdge };
+  const places: Position[] = [];
+  for (const { place, target = { ...lowerEdge, top: 0 }, ...size } of [...tips, closing]) {
+    const at = place === 'over' ? centred(size, target) : nearest(size, target, taken, screen);
+    if (!at) return undefined;
+    places.push(at);
+    taken.push({ width: size.width, height: size.height, ...at });
   }
-  free = screen.height;
-  for (const { index, target, height } of column.filter(isLow).reverse()) {
-    tops[index] = Math.min(free, target!.top) - GAP - height;
-    free = tops[index];
-  }
-  return tips.map((tip, index) => ({ left: leftOf(tip, screen.width), top: tops[index]! }));
+  return places;
 }
 
-function leftOf({ target, width, place }: TipBox, screenWidth: number): number {
-  const middle = target ? target.left + target.width / 2 : screenWidth / 2;
-  const beside = middle > screenWidth / 2 ? (target?.left ?? 0) - GAP - width : middle + (target?.width ?? 0) / 2 + GAP;
-  const left = place === 'beside' ? beside : middle - width / 2;
-  return Math.max(EDGE, Math.min(left, screenWidth - EDGE - width));
+function centred({ width, height }: Size, target: Box): Position {
+  return { left: target.left + (target.width - width) / 2, top: target.top + (target.height - height) / 2 };
+}
+
+function nearest({ width, height }: Size, target: Box, taken: readonly Box[], screen: Size): Position | undefined {
+  const middle = centred({ width, height }, target);
+  const furthest = screen.width - EDGE - width;
+  const lefts = [
+    Math.max(EDGE, Math.min(middle.left, furthest)),
+    target.left - GAP - width,
+    target.left + target.width + GAP,
+  ].filter((left) => left >= EDGE && left <= furthest);
+  const tops = [
+    middle.top,
+    ...[target, ...taken].flatMap((box) => [box.top + box.height + GAP, box.top - GAP - height]),
+  ].filter((top) => top >= GAP && top + height + GAP <= screen.height);
+
+  const [best] = lefts
+    .flatMap((left) => tops.map((top) => ({ left, top, width, height })))
+    .filter((box) => !taken.some((other) => distance(box, other) < GAP / 2))
+    .sort((a, b) => distance(a, target) - distance(b, target));
+  return best && { left: best.left, top: best.top };
+}
+
+function distance(a: Box, b: Box): number {
+  const across = Math.max(a.left - b.left - b.width, b.left - a.left - a.width, 0);
+  const down = Math.max(a.top - b.top - b.height, b.top - a.top - a.height, 0);
+  return Math.hypot(across, down);
 }
