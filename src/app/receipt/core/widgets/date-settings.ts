@@ -1,13 +1,19 @@
-import { Provider } from '@angular/core';
-import { MAT_DATE_LOCALE, MatDateFormats } from '@angular/material/core';
-import { provideDateFnsAdapter } from '@angular/material-date-fns-adapter';
+import { Injectable, Provider } from '@angular/core';
+import { DateAdapter, MAT_DATE_FORMATS, MAT_DATE_LOCALE, MatDateFormats } from '@angular/material/core';
+import { DateFnsAdapter } from '@angular/material-date-fns-adapter';
 import { enIN } from 'date-fns/locale/en-IN';
 
-/** As people type them. Two digits first: as a year of four, 24 would be taken at its word. */
-const TYPED_DATES = ['/', '-', '.'].flatMap((sign) => [`dd${sign}MM${sign}yy`, `dd${sign}MM${sign}yyyy`]);
+/** The kit's own takes "1990" for its first day, and "05/03/199" for a day of the second century. */
+@Injectable()
+class WholeDates extends DateFnsAdapter {
+  override parse(value: unknown, format: string): Date | null {
+    const isUnfinished = typeof value === 'string' && value && !/^\d{1,2}\/\d{1,2}\/\d{4}$/.test(value.trim());
+    return isUnfinished ? this.invalid() : super.parse(value, format);
+  }
+}
 
 export const APP_DATE_FORMATS: MatDateFormats = {
-  parse: { dateInput: TYPED_DATES },
+  parse: { dateInput: 'dd/MM/yyyy' },
   display: {
     dateInput: 'dd/MM/yyyy',
     monthYearLabel: 'MMM yyyy',
@@ -19,5 +25,6 @@ export const APP_DATE_FORMATS: MatDateFormats = {
 /** For components that draw date pickers. Provided there, dates weigh on no other screen. */
 export const P2_DATE_SETTINGS: Provider[] = [
   { provide: MAT_DATE_LOCALE, useValue: enIN },
-  provideDateFnsAdapter(APP_DATE_FORMATS),
+  { provide: DateAdapter, useClass: WholeDates },
+  { provide: MAT_DATE_FORMATS, useValue: APP_DATE_FORMATS },
 ];

@@ -45,7 +45,5 @@ it('dates are written and read day first', () => {
   const day = new Date(2024, 2, 5);
   expect(dates.format(day, display.dateInput)).toBe('05/03/2024');
   expect(dates.format(day, display.monthYearLabel)).toBe('Mar 2024');
-  for (const typed of ['31/12/2023', '31/12/23', '31-12-2023']) {
-    expect(dates.parse(typed, parse.dateInput)).toEqual(new Date(2023, 11, 31));
-  }
+  expect(dates.parse('31/12/2023', parse.dateInput)).toEqual(new Date(2023, 11, 31));
 });

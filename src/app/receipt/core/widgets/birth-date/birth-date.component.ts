@@ -8,6 +8,7 @@ import { P2_DATE_SETTINGS } from '../date-settings';
 import { P2NumberWithSlashDirective } from '../inputs/p2-number-with-slash.directive';
 
 const AGE = 14;
+const EARLIEST = new Date(1900, 0, 1);
 
 /** The latest day on which a user may have been born. Who is born on 29 February counts from 1 March on. */
 export function latestBirthDate(today: Date): Date {
@@ -29,6 +30,7 @@ export function latestBirthDate(today: Date): Date {
         [formControl]="control()"
         [matDatepicker]="calendar"
         [max]="latest"
+        [min]="earliest"
         (click)="isMobileApp && calendar.open()"
       />
       <mat-datepicker-toggle matSuffix [for]="calendar" />
@@ -50,6 +52,7 @@ export class BirthDateComponent {
   protected readonly isMobileApp = inject(ENVIRONMENT).isMobileApp;
   readonly control = input.required<FormControl<Date | null>>();
   readonly hinted = input(true);
+  protected readonly earliest = EARLIEST;
   protected readonly latest = latestBirthDate(new Date());
 
   constructor() {

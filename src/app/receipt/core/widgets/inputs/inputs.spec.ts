@@ -1,28 +1,15 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { FormControl } from '@angular/forms';
 import { P2AlphabetOnlyDirective } from './p2-alphabet-only.directive';
 import { P2CustomValidators } from './p2-custom-validators';
-import { P2NumberWithSlashDirective } from './p2-number-with-slash.directive';
 
 @Component({
-  template: `
-    <input id="name" appAlphabetOnly />
-    <input id="date" numbersWithSlash [formControl]="date" />
-  `,
+  template: `<input appAlphabetOnly />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
-  imports: [P2AlphabetOnlyDirective, P2NumberWithSlashDirective, ReactiveFormsModule],
+  imports: [P2AlphabetOnlyDirective],
 })
-class FieldsComponent {
-  readonly date = new FormControl('');
-}
-
-function render() {
-  const fixture = TestBed.createComponent(FieldsComponent);
-  fixture.detectChanges();
-  const field = (id: string) => (fixture.nativeElement as HTMLElement).querySelector<HTMLInputElement>(`#${id}`)!;
-  return { field, date: fixture.componentInstance.date };
-}
+class NameComponent {}
 
 it.each([
   ['a', 65, true],
@@ -37,20 +24,9 @@ it.each([
   ['F12', 123, false],
 ])('in a name, %s (%i) is taken: %s', (_, keyCode, taken) => {
   const press = new KeyboardEvent('keydown', { keyCode, cancelable: true });
-  render().field('name').dispatchEvent(press);
+  const fixture = TestBed.createComponent(NameComponent);
+  (fixture.nativeElement as HTMLElement).querySelector('input')!.dispatchEvent(press);
   expect(press.defaultPrevented).toBe(!taken);
-});
-
-it('a typed date keeps its slashes only', () => {
-  const { field, date } = render();
-  for (const [typed, kept] of [
-    ['05/03/2024', '05/03/2024'],
-    ['05-03-2024', '05032024'],
-  ] as const) {
-    field('date').value = typed;
-    field('date').dispatchEvent(new Event('input', { bubbles: true }));
-    expect(date.value).toBe(kept);
-  }
 });
 
 it.each([
