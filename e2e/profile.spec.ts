@@ -236,11 +236,36 @@ test('the number of an ID goes with its type only', async ({ page, sandbox }) =>
   await expect(field(page, 'ID No.')).toHaveValue('');
 });
 
+test('what was stored under other rules goes back as it came, or says what it lacks', async ({ page, sandbox }) => {
+  const member = sandbox.state.portals.members.find(({ profile }) => profile.userFirstName === 'রমা')!;
+  Object.assign(member.profile, { govtId: '2', govtIdNo: '' });
+  const genders = (...data: object[]) => ({ body: JSON.stringify({ resp: { status: 'S', data } }) });
+  sandbox.fail(GENDERS, genders({ key: 'F', val: 'FEMALE' }));
+  await open(page, sandbox, 'public');
+  await startEditing(page);
+  await expect(page.getByText('ID No. is required.')).toBeVisible();
+  await button(page, 'Password & Security Question').click();
+  const details = page.getByRole('button', { name: 'Personal Information Please check these details.' });
+  await expect(button(page, 'GENERATE OTP')).toBeDisabled();
+  await details.click();
+  await fillIn(page, { 'ID No.': 'ABCDE1234F' });
+  await proveChanges(page, sandbox, member.user.mobileNo);
+  await confirm(page);
+  await button(dialog(page), 'OK').click();
+  await expect(page).toHaveURL('/p2-dashboard');
+  expect(member.profile).toMatchObject({ userFirstName: 'রমা', gender: 'F', govtIdNo: 'ABCDE1234F' });
+
+  sandbox.fail(GENDERS, genders({ key: 'W', val: 'Woman' }));
+  await page.goto('/p2-profile');
+  await startEditing(page);
+  await expect(page.getByText('Please choose one from the list.')).toBeVisible();
+  await expect(field(page, 'Gender')).toHaveValue('Female');
+});
+
 test('leaving the page asks first, and a lost profile can be had again but not edited', async ({ page, sandbox }) => {
   await open(page, sandbox, 'public');
   await expect(field(page, 'First Name')).toHaveValue('রমা');
   await startEditing(page);
-  await expect(page.getByText('Please enter a valid first name.')).toBeVisible();
 
   const asked: string[] = [];
   page.on('dialog', (question) => {

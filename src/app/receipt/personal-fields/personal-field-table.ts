@@ -1,4 +1,4 @@
-import { ValidatorFn, Validators } from '@angular/forms';
+import { FormControl, ValidatorFn, Validators } from '@angular/forms';
 
 /** Where the personal fields stand. */
 export type PersonalScreen = 'registration' | 'profile';
@@ -38,7 +38,13 @@ export type PersonalField = TextField | ChoiceField | DateField;
 
 const { required } = Validators;
 
-const NAME = [Validators.pattern(/^[a-zA-Z ]*$/), Validators.maxLength(30)];
+/** A name that the servers have goes back to them as it came, in whatever script it was stored. */
+const unlessStored =
+  (rule: ValidatorFn): ValidatorFn =>
+  (control) =>
+    control.value === (control as FormControl<string>).defaultValue ? null : rule(control);
+
+const NAME = [Validators.pattern(/^[a-zA-Z ]*$/), Validators.maxLength(30)].map(unlessStored);
 const nameMessages = (name: string) =>
   [
     ['pattern', `Please enter a valid ${name} name.`],

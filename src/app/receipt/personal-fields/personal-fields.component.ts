@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { AbstractControl, FormGroupDirective, NgForm, ReactiveFormsModule } from '@angular/forms';
 import { ErrorStateMatcher } from '@angular/material/core';
 import { controlState } from '../../core/inputs/control-state';
@@ -11,7 +11,7 @@ import { P2AlphabetOnlyDirective } from '../core/widgets/inputs/p2-alphabet-only
 import { P2SanitizedInputDirective } from '../core/widgets/p2-sanitized-input.directive';
 import { hasOnlyDigits, idNumberLength } from './id-number';
 import { PersonalChoices } from './personal-choices.service';
-import { PERSONAL_FIELDS, PersonalField, PersonalScreen } from './personal-field-table';
+import { ChoiceName, PERSONAL_FIELDS, PersonalField, PersonalScreen } from './personal-field-table';
 import type { PersonalForm } from './personal-form';
 
 /** Who somebody is, and where he lives. The host makes the form (`personalForm`) and provides `PersonalChoices`. */
@@ -58,12 +58,20 @@ export class PersonalFieldsComponent implements ErrorStateMatcher {
 
   constructor() {
     followControl(this.form);
+    effect(() => {
+      for (const [name, list] of Object.entries(this.lists)) {
+        const control = this.form().controls[name as ChoiceName];
+        control.addValidators(list.fits);
+        list.choices();
+        untracked(() => control.updateValueAndValidity());
+      }
+    });
   }
 
   /** What was stored may break a rule of today: the profile says so before anybody has been there. */
   isErrorState(control: AbstractControl | null, host: FormGroupDirective | NgForm | null): boolean {
     if (!control?.invalid) return false;
-    if (this.isProfile()) return control !== this.form().controls.cardNo || Boolean(control.value);
+    if (this.isProfile()) return true;
     return control.touched || Boolean(host?.submitted);
   }
 
@@ -76,8 +84,10 @@ export class PersonalFieldsComponent implements ErrorStateMatcher {
     return field.kind === 'text' && field.keys === 'digits';
   }
 
-  protected messagesOf({ name, messages = [] }: PersonalField): string[] {
+  protected messagesOf({ name, label, messages = [] }: PersonalField): string[] {
     const control = this.form().controls[name];
+    if (control.hasError('required')) return [`${label} is required.`];
+    if (control.hasError('unknown')) return ['Please choose one from the list.'];
     return [...new Set(messages.filter(([error]) => control.hasError(error)).map(([, text]) => text))];
   }
 
@@ -91,6 +101,6 @@ export class PersonalFieldsComponent implements ErrorStateMatcher {
   }
 
   protected forgetNumber(): void {
-    this.form().controls.cardNo.reset();
+    this.form().controls.cardNo.reset('');
   }
 }

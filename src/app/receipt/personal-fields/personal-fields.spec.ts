@@ -38,7 +38,6 @@ it('a number of an ID follows its type, whether it was stored, picked or emptied
 it.each<[screen: PersonalScreen, name: 'firstName' | 'email' | 'address' | 'pincode', value: string, messages: string]>(
   [
     ['registration', 'firstName', 'Anne-Marie', 'Please enter a valid first name.'],
-    ['profile', 'firstName', 'রমা', 'Please enter a valid first name.'],
     ['registration', 'email', 'Anne@example.org', 'Please enter a valid email.'],
     ['registration', 'email', 'anne..marie@example.org', 'Please enter a valid email.'],
     ['registration', 'address', `1, Lake Road (East) & Co. @ 'B/2'_: -`, ''],
@@ -54,6 +53,15 @@ it.each<[screen: PersonalScreen, name: 'firstName' | 'email' | 'address' | 'pinc
   const told = field.messages!.filter(([error]) => control.hasError(error)).map(([, text]) => text);
   expect([...new Set(told)].join(' ')).toBe(messages);
   expect(control.valid).toBe(!messages);
+});
+
+it('a stored name is checked once it has been changed', () => {
+  const { firstName } = personalForm('profile').controls;
+  firstName.reset('রমা', { overwriteDefaultValue: true });
+  firstName.updateValueAndValidity();
+  expect(firstName.valid).toBe(true);
+  firstName.setValue('রমা দাস');
+  expect(errorsOf(firstName)).toBe('pattern');
 });
 
 it.each<[PersonalScreen, string]>([

@@ -80,6 +80,11 @@ export class ProfileFormComponent {
     () => this.form,
     () => this.form.valid,
   );
+  /** A closed panel hides its messages. */
+  protected readonly faults = controlState(
+    () => this.form,
+    () => ({ personal: this.personal.invalid, secrets: this.secret.invalid || this.answer.invalid }),
+  );
   protected readonly canSave = computed(() => this.isValid() && Boolean(this.code()?.complete()));
 
   constructor() {
@@ -158,6 +163,6 @@ export class ProfileFormComponent {
     this.isEditing.set(false);
     this.open.set('personal');
     this.profile.isCodeSent.set(false);
-    this.form.reset({ personal: this.profile.stored()?.details });
+    this.form.reset({ personal: this.profile.stored()?.details }, { overwriteDefaultValue: true });
   }
 }

@@ -1,5 +1,6 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { ValidatorFn } from '@angular/forms';
 import { Observable } from 'rxjs';
 import { Raw, rows, text } from '../../../core/request/answer';
 import type { ListOption } from '../../../form-engine/form/form-metadata';
@@ -25,8 +26,14 @@ export class ChoiceList {
   keyOf(choice: ListOption | null): unknown {
     if (!choice) return '';
     const column = choice.key ? 'key' : 'val';
-    return this.asSent.find((row) => text(row[column]) === choice[column])?.['key'] ?? choice.key;
+    // What the servers keep of a choice may be spelled otherwise than their list.
+    const sought = choice[column].toLowerCase();
+    return this.asSent.find((row) => text(row[column]).toLowerCase() === sought)?.['key'] ?? choice.key;
   }
+
+  /** A stored choice that no longer fits any in the list would be sent empty. */
+  readonly fits: ValidatorFn = ({ value }) =>
+    value && this.asSent.length && !this.keyOf(value as ListOption) ? { unknown: true } : null;
 
   /** Does nothing while the list is there or on its way. */
   ask({ quietly = false } = {}): void {

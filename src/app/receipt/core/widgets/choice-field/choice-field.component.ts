@@ -35,6 +35,9 @@ import type { ListOption } from '../../../../form-engine/form/form-metadata';
         <!-- A press on the field itself would open the list. -->
         <app-clear-button matSuffix [label]="label()" (click)="$event.stopPropagation()" (pressed)="clear()" />
       }
+      @if (message()) {
+        <mat-error>{{ message() }}</mat-error>
+      }
     </mat-form-field>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -44,6 +47,8 @@ export class ChoiceFieldComponent {
   readonly label = input.required<string>();
   readonly placeholder = input('');
   readonly choices = input.required<readonly ListOption[]>();
+  /** Says what is wrong. */
+  readonly message = input('');
 
   /** The user wants to choose. */
   readonly entered = output();
