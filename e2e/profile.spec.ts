@@ -196,9 +196,13 @@ test('whoever stops editing sees what is stored', async ({ page, sandbox }) => {
 
   await startEditing(page);
   await fillIn(page, { Pin: '700002' });
-  await edit(page).click();
-  await expect(dialog(page)).toContainText('There are unsaved changes.');
-  await button(dialog(page), 'CANCEL').click();
+  const waysOut = [edit(page), button(page, 'BACK'), page.getByRole('banner').getByRole('button', { name: 'Back' })];
+  for (const way of waysOut) {
+    await way.click();
+    await expect(dialog(page)).toContainText('There are unsaved changes.');
+    await button(dialog(page), 'CANCEL').click();
+    await expect(dialog(page)).toHaveCount(0);
+  }
   await expect(edit(page)).toBeChecked();
   await expect(field(page, 'Pin')).toHaveValue('700002');
 

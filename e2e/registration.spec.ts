@@ -132,6 +132,9 @@ test('in the phone app it takes a QPIN of four digits', async ({ page, sandbox }
   await fillIn(page, { 'Confirm Q-PIN': NEW_QPIN });
   await button(page, 'NEXT').click();
   await fillDetails(page);
+  await page.evaluate(() => window.simulatedPhone.pressBack());
+  await button(page, 'NEXT').click();
+  await expect(field(page, 'First Name')).toHaveValue('Anne');
   await button(page, 'SUBMIT').click();
   await button(dialog(page), 'LOGIN').click();
   await signIn(page, NEW_NUMBER, NEW_QPIN);
@@ -154,6 +157,12 @@ test('who comes from the sign-in page without a password sets one by his QPIN', 
   await fillIn(page, { 'Q-PIN': QPIN, OTP: await lastCode(sandbox, PHONE_ONLY) });
   await button(page, 'SUBMIT').click();
   await button(dialog(page), 'LOGIN').click();
+  await expect(page).toHaveURL('/p2-login');
+  const codes = sandbox.requests(SEND_CODE).length;
+  await page.goBack();
+  await expect(field(page, 'Mobile No')).toHaveValue('');
+  expect(sandbox.requests(SEND_CODE)).toHaveLength(codes);
+  await page.goForward();
   await signIn(page, PHONE_ONLY, NEW_PASSWORD);
   await expect(page).toHaveURL('/p2-dashboard');
   expect(sandbox.requests(CHECK)).toHaveLength(0);

@@ -29,6 +29,7 @@ import { SecurityQuestionComponent } from '../core/widgets/security-question/sec
 import { PersonalChoices } from '../personal-fields/personal-choices.service';
 import { PersonalFieldsComponent } from '../personal-fields/personal-fields.component';
 import { personalForm } from '../personal-fields/personal-form';
+import { PortalBackKey } from '../shell/back-key.service';
 import type { ProfileValues } from './changes';
 import { UserProfile } from './user-profile.service';
 
@@ -54,7 +55,7 @@ import { UserProfile } from './user-profile.service';
 export class ProfileFormComponent {
   protected readonly profile = inject(UserProfile);
   private readonly dialogs = inject(P2DialogsService);
-  protected readonly location = inject(Location);
+  private readonly location = inject(Location);
   protected readonly isPin = inject(ENVIRONMENT).isMobileApp;
 
   protected readonly settings = NEW_SECRET.profile;
@@ -102,23 +103,33 @@ export class ProfileFormComponent {
       entry?.scrollIntoView({ block: 'center' });
       entry?.querySelector('input')?.focus({ preventScroll: true });
     });
+    inject(PortalBackKey).askFirst(() => this.asksFirst(() => this.location.back()));
     this.load();
   }
 
   protected toggleEditing({ checked, source }: MatSlideToggleChange): void {
     if (checked) {
       this.isEditing.set(true);
-    } else if (this.profile.changesIn(this.typed()).length) {
-      source.checked = true;
-      void this.dialogs.infoConfirm(
-        'Warning',
-        'There are unsaved changes.',
-        'Do you want to continue without saving?',
-        'Cancel',
-        'Yes',
-        { type: 'W', cancelled: () => this.startAgain() },
-      );
-    } else this.startAgain();
+    } else if (this.asksFirst(() => this.startAgain())) source.checked = true;
+    else this.startAgain();
+  }
+
+  protected goBack(): void {
+    if (!this.asksFirst(() => this.location.back())) this.location.back();
+  }
+
+  /** Whether there are changes. Then it is the user who says that they may go. */
+  private asksFirst(cancelled: () => void): boolean {
+    if (!this.profile.changesIn(this.typed()).length) return false;
+    void this.dialogs.infoConfirm(
+      'Warning',
+      'There are unsaved changes.',
+      'Do you want to continue without saving?',
+      'Cancel',
+      'Yes',
+      { type: 'W', cancelled },
+    );
+    return true;
   }
 
   protected generateOTP(): void {

@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { AppExit } from '../../core/app-exit/app-exit.service';
@@ -11,8 +12,11 @@ export class AccountReplies {
   private readonly dialogs = inject(P2DialogsService);
   private readonly appExit = inject(AppExit);
   private readonly router = inject(Router);
+  private readonly location = inject(Location);
 
   async leave(message: string, home: string): Promise<void> {
+    // What another screen handed over has served: coming back here would have another code sent.
+    this.location.replaceState(this.location.path());
     const cancelled = () => this.appExit.restart();
     const isDone = await this.dialogs.infoConfirm('Info', '', message, 'Login', home, { cancelled });
     if (isDone) await this.router.navigateByUrl('/p2-login');

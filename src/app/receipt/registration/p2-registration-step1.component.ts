@@ -113,8 +113,7 @@ export class P2RegistrationStep1Component {
   }
 
   protected back(): void {
-    if (this.registration.situation() === 'number') this.location.back();
-    else this.registration.previousClicked();
+    if (!this.registration.back()) this.location.back();
   }
 
   private async checkNumber(): Promise<void> {

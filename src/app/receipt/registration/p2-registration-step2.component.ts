@@ -20,7 +20,7 @@ import { Registration } from './registration.service';
           type="button"
           matTooltip="Return to verification details"
           [disabled]="registration.work.isBusy()"
-          (click)="registration.step.set(0)"
+          (click)="registration.back()"
         >
           BACK
         </button>

@@ -16,6 +16,7 @@ import { registrationOf } from '../core/state/registration';
 import { MOBILE_CODE, P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
 import type { ChoiceName } from '../personal-fields/personal-field-table';
 import { DEVICE_ID, registrationRecord } from '../personal-fields/registration-record';
+import { PortalBackKey } from '../shell/back-key.service';
 import { AccountReplies } from '../recovery/account-replies.service';
 import { resetRequest } from '../recovery/reset-request';
 import { NUMBER_NOTICES, NumberNotice } from './number-notices';
@@ -61,6 +62,7 @@ export class Registration {
       enabledWhile(control, () => this.situation() === 'new');
     }
     this.questions.ask();
+    inject(PortalBackKey).askFirst(() => this.back());
     this.takeOver(record(inject(Location).getState()));
   }
 
@@ -77,8 +79,13 @@ export class Registration {
     return true;
   }
 
-  previousClicked(): void {
-    this.situation.set('number');
+  /** One step back, with all entries. False at the first one. */
+  back(): boolean {
+    if (this.work.isBusy()) return true;
+    if (this.step() > 0) this.step.set(0);
+    else if (this.situation() !== 'number') this.situation.set('number');
+    else return false;
+    return true;
   }
 
   async setPassword(): Promise<void> {

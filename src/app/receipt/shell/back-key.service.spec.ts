@@ -12,7 +12,7 @@ const encoded = (formId: string) => encodeURIComponent(btoa(JSON.stringify(formI
 describe('the back key', () => {
   const outcome = vi.fn();
 
-  function pressAt(url: string, { isYelt = false, isOpen = false, presses = [0] } = {}): void {
+  function pressAt(url: string, { isYelt = false, isOpen = false, presses = [0], ownSteps = 0 } = {}): void {
     vi.useFakeTimers({ now: 1_750_000_000_000 });
     outcome.mockClear();
     const parseUrl = (address: string) => ({
@@ -28,6 +28,8 @@ describe('the back key', () => {
       ],
     });
     TestBed.inject(ConfigService).isYELT.set(isYelt);
+    let left = ownSteps;
+    TestBed.runInInjectionContext(() => TestBed.inject(PortalBackKey).askFirst(() => left-- > 0));
     for (const wait of presses) {
       vi.advanceTimersByTime(wait);
       TestBed.inject(PortalBackKey).press();
@@ -44,6 +46,7 @@ describe('the back key', () => {
     [`/ui/login?data=${encoded('pvx.department.login')}`, {}, ['/pavex']],
     [`/ui/login?data=${encoded('pvx.other')}`, {}, ['a step back']],
     ['/p2-payment', {}, ['a step back']],
+    ['/p2-register', { ownSteps: 1, presses: [0, 0] }, ['a step back']],
     ['/yelt-login', { isYelt: true }, ['left']],
     ['/yelt-dashboard', { isYelt: true }, ['a step back']],
   ])('at %s, %o', (url, circumstances, expected) => {

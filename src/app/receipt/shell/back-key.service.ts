@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { Injectable, inject } from '@angular/core';
+import { DestroyRef, Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { ConfigService } from '../../core/portals/config.service';
 import { base64FromText } from '../../core/request/base64';
@@ -21,6 +21,16 @@ export class PortalBackKey {
   private readonly location = inject(Location);
 
   private lastPress = -Infinity;
+  /** Of the screen: true when it has dealt with the press itself. */
+  private ownStep = () => false;
+
+  /** For a screen, as long as it exists: it goes back in its own steps first, or asks before entries are lost. */
+  askFirst(ownStep: () => boolean): void {
+    this.ownStep = ownStep;
+    inject(DestroyRef).onDestroy(() => {
+      if (this.ownStep === ownStep) this.ownStep = () => false;
+    });
+  }
 
   press(): void {
     const url = this.router.url;
@@ -28,7 +38,7 @@ export class PortalBackKey {
     else if (url === '/yelt-login' && this.portals.isYELT()) this.exit.goToMkavo();
     else if (url === '/pavex') this.pressAtHome();
     else if (this.isDepartmentLogin(url)) void this.router.navigateByUrl('/pavex');
-    else this.location.back();
+    else if (!this.ownStep()) this.location.back();
   }
 
   private pressAtHome(): void {
