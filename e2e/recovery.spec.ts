@@ -6,6 +6,7 @@ import { button, fillIn } from './forms';
 import { expect, test, TestSandbox } from './sandbox';
 
 const RESET = '/PAVEX/v2/svc/api/json/pvx.fgp.updt';
+const QUESTIONS = '/PAVEX/v2/svc/api/json/pvx.sq';
 const NEW = 'Better#99';
 
 const dialog = (page: Page) => page.getByRole('dialog');
@@ -40,7 +41,10 @@ test('with the answer to his question a user sets a new password, after a refusa
   const traces = watchTraces(page);
   await open(page, sandbox, '/p2-login');
   await page.getByRole('link', { name: 'Forgot Password?' }).click();
+  sandbox.fail(QUESTIONS, { status: 503 });
   await provideNumber(page, mobileNo);
+  await expect(page.getByText('Your security question could not be loaded.')).toBeVisible();
+  await button(page, 'RETRY').click();
   const answer = page.getByLabel('What was the name of your first school?');
   await answer.fill('Green');
   await page.getByLabel('Password.', { exact: true }).fill('better#9');

@@ -47,6 +47,7 @@ export class Recovery {
   readonly isCodeSent = signal(false);
   readonly steps = new OneAtATime();
   readonly question = signal(this.start.way === 'first' ? OFFICE_CODE : '');
+  readonly isQuestionLost = signal(false);
   /** What is asked for; none when there is nothing that the servers could compare. */
   readonly proofType = signal<ProofType | undefined>('S');
 
@@ -123,14 +124,16 @@ export class Recovery {
     if ((await this.answerTo(this.codes.generateOTP(mobileNo, MOBILE_CODE))) === 'S') this.isCodeSent.set(true);
   }
 
-  private async findQuestion(): Promise<void> {
+  async findQuestion(): Promise<void> {
     const { account } = this;
+    this.isQuestionLost.set(false);
     const answer = await this.answerTo(this.requests.fetchSecurityQs({}));
     // The user may have gone back to another number.
     if (account !== this.account) return;
     const found = rows(answer?.data)
       .filter(({ key }) => text(key) === text(account.questionId))
       .at(-1);
-    if (found) this.question.set(text(found['val']));
+    this.question.set(text(found?.['val']));
+    this.isQuestionLost.set(!found);
   }
 }
