@@ -44,6 +44,10 @@ test('a vendor registers with three documents', async ({ page, sandbox }) => {
   await button(page, 'SAVE').click();
   await expect(page.getByRole('dialog')).toContainText('Something went wrong, please try after sometime.');
   await button(page, 'OK').last().click();
+  sandbox.fail(REGISTRATION, { status: 504 });
+  await button(page, 'SAVE').click();
+  await expect(page.getByRole('dialog')).toContainText('Your registration may have arrived all the same.');
+  await button(page, 'OK').last().click();
   await button(page, 'SAVE').click();
   await expect(page.getByRole('dialog')).toContainText('Successfully Uploaded');
   await button(page, 'OK').last().click();

@@ -1,4 +1,4 @@
-import { Page } from '@playwright/test';
+import { Page, Route } from '@playwright/test';
 import { PASSWORD } from '../sandbox/receipt/people';
 import { storageOf } from '../sandbox/receipt/sessions';
 import { lastCode, openLanding, tapTwice, watchTraces } from './employee';
@@ -12,6 +12,7 @@ const CHECK = '/yelt-gws/api/json/rt/p/gtw.yelt.updated.mob.validation';
 const TOKENS = '/yelt-oauth2/api/auth/token';
 const CODES = '/PAVEX/v2/svc/api/otp/gen/otp';
 const CONFIRMATION = '/yelt-gws/api/json/yelt.otp.validate';
+const CHANGE = '/YELT/YELT/reset/pwd.do';
 const MENUS = ['allModule', 'u_modules', 'pvxPublicNavMenu'];
 const NEW = 'Better#99';
 const WRONG_CODE = '000000';
@@ -228,23 +229,34 @@ test('a forgotten password is replaced, after lost and wrong codes, too', async 
   await open(page, sandbox);
   await chooseMethod(page, VENDOR, 'Password');
   await page.getByRole('link', { name: 'Forgot Password?' }).click();
-  sandbox.fail(CONFIRMATION, { status: 504 });
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route(`**${CONFIRMATION}/**`, loseAnswer, { times: 1 });
   await choosePassword(page, sandbox, VENDOR, NEW);
-  await expect(page.getByText('Gateway Timeout')).toBeVisible();
+  await expect(page.getByText('Something Went Wrong')).toBeVisible();
   expect(codes()).toBe(1);
+  await button(page, 'Set Password').click();
+  await dismiss(page, 'This OTP has been used');
+  await expect.poll(codes).toBe(2);
 
   await field(page, 'OTP').fill(WRONG_CODE);
   await button(page, 'Set Password').click();
   await dismiss(page, 'Invalid OTP');
-  await expect.poll(codes).toBe(2);
+  await expect.poll(codes).toBe(3);
   await expect(field(page, 'OTP')).toHaveValue('');
   sandbox.fail(CONFIRMATION, { merge: { resp: { data: [{ status: 'F' }] } } });
   await field(page, 'OTP').fill(await lastCode(sandbox, VENDOR));
   await button(page, 'Set Password').click();
   await dismiss(page, 'Invalid OTP');
-  await expect.poll(codes).toBe(3);
+  await expect.poll(codes).toBe(4);
   await expect(field(page, 'New Password')).toHaveValue(NEW);
   await field(page, 'OTP').fill(await lastCode(sandbox, VENDOR));
+  // The code is confirmed by then, and the servers take none twice.
+  sandbox.fail(CHANGE, { status: 504 });
+  await button(page, 'Set Password').click();
+  await dismiss(page, 'Gateway Timeout');
   await button(page, 'Set Password').click();
   await dismiss(page, 'Your password has been set successfully.');
   await expectChanged(page, VENDOR, PASSWORD, NEW);

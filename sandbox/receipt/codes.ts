@@ -25,6 +25,7 @@ export function codeEndpoints(endpoint: Endpoint): void {
 
   for (const path of ['/api/otp/gen/otp', '/api/otp/resend/p']) {
     portal<{ mob: string; typeId: string }>(roots, path, {}, ({ req, state }) => {
+      state.portals.confirmedNumber = undefined;
       const { clientId } = sendCode(state, req.mob, 'OTP');
       return success({ clientId }, { msg: sentTo(req.mob) });
     });

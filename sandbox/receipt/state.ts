@@ -20,7 +20,7 @@ export interface PortalState {
   requisitions: Requisition[];
   /** The picture shown last; its answer serves once. */
   captcha?: { id: string; answer: string };
-  /** Has just proved himself by a code, for the one request that follows. */
+  /** Has proved himself by a code, until another one is sent. */
   confirmedNumber?: string;
   /** What was saved through forms, oldest first. */
   records: SavedRecord[];

@@ -18,12 +18,11 @@ export function vendorPasswordEndpoints(endpoint: Endpoint): void {
   portal<PasswordRequest>([SITE], '/YELT/YELT/reset/pwd.do', { auth: true, bare: true }, ({ req, state, tail }) => {
     const { mob, newPwd, forgetPwdFlag, curPwd, ...more } = req;
     const { confirmedNumber } = state.portals;
-    state.portals.confirmedNumber = undefined;
     const rightful: [unknown, string][] = [
       [!tail.length && !Object.keys(more).length, `${tail} ${Object.keys(more)}`],
       [[newPwd, curPwd ?? newPwd].every((password) => DIGEST.test(password)), 'no digest of a password'],
       [forgetPwdFlag === undefined || (forgetPwdFlag === 'Y' && !curPwd), 'forgotten and current at once'],
-      [mob === confirmedNumber, 'no code confirmed just before'],
+      [mob === confirmedNumber, 'no code confirmed since the last one was sent'],
     ];
     const fault = rightful.find(([right]) => !right)?.[1];
     if (fault) throw new Fault(fault);

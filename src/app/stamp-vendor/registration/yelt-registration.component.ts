@@ -4,13 +4,14 @@ import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angula
 import { MatButton } from '@angular/material/button';
 import { MatOption, MatSelect } from '@angular/material/select';
 import { Router } from '@angular/router';
-import { from, map, switchMap } from 'rxjs';
+import { EMPTY, Observable, catchError, from, map, switchMap } from 'rxjs';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { FieldModule } from '../../core/inputs/field.module';
 import { FileBoxComponent } from '../../core/inputs/file-box/file-box.component';
 import { NumberOnlyDirective } from '../../core/inputs/number-only.directive';
 import { Raw, isRecord } from '../../core/request/answer';
 import { base64FromBytes } from '../../core/request/base64';
+import { TransportFailure } from '../../core/request/exchange';
 import { OneAtATime } from '../../core/request/one-at-a-time';
 import { readableFailure } from '../../core/request/readable-failure';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
@@ -103,11 +104,20 @@ export class YeltRegistrationComponent {
   }
 
   private async register(record: object): Promise<void> {
-    const verdict = await this.verdictOn(this.requests.yeltRegistration(record));
+    const saving = this.requests.yeltRegistration(record).pipe(catchError((failure) => this.tellLoss(failure)));
+    const verdict = await this.verdictOn(saving);
     if (!verdict) return;
     const isSaved = verdict.value?.status === 'S';
     await this.tell(isSaved, isSaved ? 'Successfully Uploaded' : 'Something went wrong, please try after sometime.');
     if (isSaved) await this.router.navigateByUrl('/yelt-login');
+  }
+
+  /** What was lost may be the answer alone. A refusal is left to others. */
+  private tellLoss(failure: unknown): Observable<never> {
+    if (!(failure instanceof TransportFailure)) throw failure;
+    const message = 'Your registration may have arrived all the same. Please check before you send it again.';
+    void this.dialogs.infoalert('Error', this.errors.parseFailure(failure), message, 'OK', { flag: false });
+    return EMPTY;
   }
 
   private tell(isDone: boolean, message: string): Promise<unknown> {

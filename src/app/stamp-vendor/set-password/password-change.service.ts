@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { rows } from '../../core/request/answer';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { tellingLosses } from '../../receipt/core/request/told-failures';
+import { p2Session } from '../../receipt/core/state/storage-keys';
 import { PortalExit } from '../../receipt/shell/portal-exit.service';
 import { YELTReqResControllerService } from '../../receipt/core/vendor-servers/yelt-reqres.controller.service';
 import { VendorCode } from '../sign-in/vendor-code.service';
@@ -18,12 +19,30 @@ export class PasswordChange {
   private readonly router = inject(Router);
   private readonly verdictOn = tellingLosses();
 
-  async setPw(request: YeltSetPasswordRequest): Promise<void> {
+  /** The servers take each code once, so it isn't checked again when what followed was lost. */
+  private confirmed?: string;
+  /** Its check was lost: the servers may have taken it. */
+  private unanswered?: string;
+
+  async setPw(request: YeltSetPasswordRequest, typedCode: string): Promise<void> {
+    const code = `${p2Session.get('o_data_1')} ${typedCode}`;
+    if (code === this.confirmed || (await this.isRight(code, request.mob))) await this.firePwReq(request);
+  }
+
+  private async isRight(code: string, mobileNo: string): Promise<boolean> {
+    const wasUnanswered = code === this.unanswered;
+    this.unanswered = code;
     const verdict = await this.verdictOn(this.requests.validateOtp());
-    if (!verdict) return;
-    if (rows(verdict.value)[0]?.['status'] === 'S') return this.firePwReq(request);
-    void this.tell('Error', 'Invalid OTP', 'Please try again');
-    this.code.generateOtp(request.mob);
+    if (!verdict) return false;
+    this.unanswered = undefined;
+    if (rows(verdict.value)[0]?.['status'] === 'S') {
+      this.confirmed = code;
+      return true;
+    }
+    if (wasUnanswered) void this.tell('Error', 'This OTP has been used', 'Please enter the new one');
+    else void this.tell('Error', 'Invalid OTP', 'Please try again');
+    this.code.generateOtp(mobileNo);
+    return false;
   }
 
   private async firePwReq(request: YeltSetPasswordRequest): Promise<void> {

@@ -69,7 +69,7 @@ export class YeltSetPwComponent {
     const request = passwordRequest(this.mode, this.mobileNo, this.secret.getRawValue(), (text) =>
       this.cryptography.convertStringToSha512String(text),
     );
-    void this.steps.run(() => this.change.setPw(request));
+    void this.steps.run(() => this.change.setPw(request, this.typedCode()));
   }
 
   protected async cancel(): Promise<void> {
