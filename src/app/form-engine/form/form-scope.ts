@@ -115,6 +115,11 @@ export class FormScope {
     return this.isLocked() || readonly() === 'E';
   }
 
+  /** Some fields are checked though nobody can type there. */
+  isChangeable(state: FieldState): boolean {
+    return !this.isClosed(state) && state.readonly() !== 'Y';
+  }
+
   /** A choice that says which form this is. Only another form changes it. */
   isFormsOwn({ type }: Field): boolean {
     return type === 'radio' && this.profile.radioFollowsForm;

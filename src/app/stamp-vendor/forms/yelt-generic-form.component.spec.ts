@@ -52,6 +52,12 @@ it('his profile is filled by a service that hears of the vendor', async () => {
   ]);
 });
 
+it('an action that runs when a form opens is no service that fills it', async () => {
+  const { router } = await open({ type: 'eform', onload: 'route@/pavex', fields: [SAVE] });
+  expect(router.url).toBe('/pavex');
+  expect(servers.sent).toHaveLength(1);
+});
+
 it('an individual who registers finds his number there', async () => {
   const id = 'yelt.individual.registration.screen';
   servers.answers[id] = { type: 'eform', fields: [{ id: 'mob', type: 'tel' }] };

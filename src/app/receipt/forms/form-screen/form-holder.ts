@@ -26,6 +26,15 @@ export interface Bringing {
   readonly profile?: FormScope['profile'];
 }
 
+/** How a service fills a form. */
+export interface Filling {
+  /** Its values go to the service; by default those on the screen. */
+  readonly asking?: FormScope;
+  readonly keeps?: (id: string) => boolean;
+}
+
+const NOTHING = () => false;
+
 /** Holds the form that is on the screen, and brings others in its place. Each kind of screen opens its own way. */
 @Directive()
 export abstract class FormHolder {
@@ -114,12 +123,16 @@ export abstract class FormHolder {
     return open;
   }
 
-  /** Has a service fill in what it knows. */
-  protected fillFrom(service: string, { scope, rules }: OpenForm): void {
-    scope.apply(userValues(scope, this.services.userRecord()));
-    from(sealed(scope.record.toModel(), scope, this.services))
+  /** Has a service fill in what it knows, but for fields that are kept. */
+  protected fillFrom(
+    path: string,
+    { scope, rules }: OpenForm,
+    { asking = scope, keeps = NOTHING }: Filling = {},
+  ): void {
+    asking.apply(userValues(asking, this.services.userRecord()));
+    from(sealed(asking.record.toModel(), asking, this.services))
       .pipe(
-        switchMap((model) => this.requests.upsertGenericUi(`api/json/${service}`, model)),
+        switchMap((model) => this.requests.upsertGenericUi(path, model)),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
@@ -127,7 +140,7 @@ export abstract class FormHolder {
           const [first = {}] = rows(data);
           const known = withPicture(first);
           scope.apply(valuesBeside(scope, known));
-          rules.fill(known);
+          rules.fill(Object.fromEntries(Object.entries(known).filter(([id]) => !keeps(id))));
           if (!scope.profile.rulesFromStart) return;
           rules.applyAll('all');
           rules.lockAll('all');

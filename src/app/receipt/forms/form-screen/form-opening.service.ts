@@ -10,8 +10,8 @@ import { Form } from '../../../form-engine/form/field';
 import { FormScope, Patch } from '../../../form-engine/form/form-scope';
 import { membersOf } from '../../../form-engine/form/held-value';
 import { startValues } from '../../../form-engine/rules/start-values';
-import { FormHolder } from './form-holder';
-import { handedValues, linkedValues, visibleValues } from './handed-values';
+import { Filling, FormHolder } from './form-holder';
+import { handedValues, isFree, linkedValues, visibleValues } from './handed-values';
 import { keptValues } from './kept-values';
 import { FORBIDDEN, MOBILE, OpenForm } from './open-form';
 import { FormSearch } from './search/form-search.service';
@@ -49,7 +49,7 @@ export class FormOpening extends FormHolder {
     });
   }
 
-  /** What a link brings for the form stands for its on-load service. */
+  /** What a link brings for a form that does something when it opens. */
   protected linkedTo({ onload }: Form): Raw | undefined {
     return onload ? linkedValues(this.query.get('onloadData')) : undefined;
   }
@@ -98,13 +98,19 @@ export class FormOpening extends FormHolder {
     p2Session.remove('Type');
   }
 
+  /** The service hears nothing of a link, whose values stand only where the user could have typed them. */
+  private besideLink({ scope }: OpenForm, linked: Raw): Filling {
+    const asking = new FormScope(scope.form, scope.profile);
+    asking.apply(this.firstValues(this.formId, asking));
+    return { asking, keeps: (id) => (linked[id] ?? '') !== '' && isFree(id, scope) };
+  }
+
   protected runOnload(open: OpenForm, linked?: Raw): void {
     const { form } = open.scope;
-    if (this.profile.filledOnLoad.includes(form.type)) {
-      if (form.onload && !linked) this.fillFrom(form.onload, open);
-      return;
-    }
     const action = readAction(form.onload, form);
+    if (action.kind === 'save' && this.profile.filledOnLoad.includes(form.type)) {
+      return this.fillFrom(action.path, open, linked && this.besideLink(open, linked));
+    }
     // What a link brings must not be saved, paid or remembered without a press.
     if (!linked || onlyReads(action)) void this.actions.run(action, open.scope, linked);
   }

@@ -24,7 +24,7 @@ export class FormReset {
     const emptied = scope
       .shownFields()
       .filter((state) => CHECKED.has(state.field.type) && state.field.id !== MOBILE)
-      .filter((state) => !scope.isClosed(state) && state.readonly() !== 'Y')
+      .filter((state) => scope.isChangeable(state))
       .filter(({ field }) => !scope.isFormsOwn(field));
     scope.apply(emptied.map(({ field: { id } }) => ({ id, value: '', description: '' })));
     // They were those of values that are gone.

@@ -1,6 +1,9 @@
 import { Raw, isRecord, record } from '../../../core/request/answer';
 import { textFromBase64 } from '../../../core/request/base64';
+import { CHECKED, FieldType } from '../../../form-engine/form/field';
 import { FormScope } from '../../../form-engine/form/form-scope';
+
+const CHANGED: ReadonlySet<FieldType> = new Set<FieldType>([...CHECKED, 'checkbox', 'multi_select', 'toggle']);
 
 /** What the screen before left for this one in the browser's history. */
 export function handedValues(state: unknown): { members: Raw; values: Raw } {
@@ -23,6 +26,12 @@ export function linkedValues(base64: string | null): Raw | undefined {
 export function visibleValues(linked: Raw, { fields }: FormScope): Raw {
   const visible = fields.filter(({ field }) => field.type !== 'hidden' && field.type !== 'session');
   return Object.fromEntries(visible.map(({ field }) => [field.id, linked[field.id]]));
+}
+
+/** The user sees the field and can change it. */
+export function isFree(id: string, scope: FormScope): boolean {
+  const state = scope.state(id);
+  return state !== undefined && CHANGED.has(state.field.type) && scope.isChangeable(state);
 }
 
 function fromJson(json: unknown): Raw | undefined {

@@ -46,7 +46,6 @@ it('in the vendor portal lists come from the vendor servers, captchas from those
 it.each([
   ['eform', 'a.save'],
   ['eform', 'gtw@a.save'],
-  ['parent', 'a.save'],
   ['eform', JSON.stringify({ actionType: 'session', payLoad: '#dept#', routeName: 'b' })],
 ])('a link fills what the user sees, but a form of type %s does not run %s for it', async (type, onload) => {
   const query = `&onloadData=${encodeURIComponent(base64FromText('{"name":"সুনীল","hidden":"8"}'))}`;
@@ -56,6 +55,16 @@ it.each([
   expect(servers.sent).toHaveLength(1);
   await press('SEND');
   expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ name: 'সুনীল', hidden: '' })]);
+});
+
+it('beside a link a service fills what the user can not type, and hears nothing of the link', async () => {
+  servers.answers['a.start'] = [{ name: 'Rama', fee: '250', dept: 1 }];
+  const query = `&onloadData=${encodeURIComponent(base64FromText('{"name":"Sunil","fee":"1"}'))}`;
+  const fields = [NAME, { id: 'fee', type: 'text', readonly: 'Y' }, DEPARTMENT, button('SEND', 'a.save')];
+  const { press } = await open({ type: 'parent', onload: 'a.start', fields }, { query });
+  expect(servers.sentTo('a.start')).toEqual([expect.objectContaining({ name: '', fee: '' })]);
+  await press('SEND');
+  expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ name: 'Sunil', fee: '250', dept: '1' })]);
 });
 
 it('what the screen before hands over fills hidden and mandatory fields, and is sent along', async () => {

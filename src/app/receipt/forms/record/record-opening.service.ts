@@ -62,7 +62,7 @@ export class RecordOpening extends FormHolder {
     });
     if (!form.onload) return;
     open.scope.editing.set('closed');
-    this.fillFrom(form.onload, open);
+    this.fillFrom(`api/json/${form.onload}`, open);
   }
 
   private openStored({ form: id, service, payload }: Extract<RequestedRecord, { kind: 'stored' }>): void {
