@@ -249,9 +249,9 @@ test('what was stored under other rules goes back as it came, or says what it la
   await startEditing(page);
   await expect(page.getByText('ID No. is required.')).toBeVisible();
   await button(page, 'Password & Security Question').click();
-  const details = page.getByRole('button', { name: 'Personal Information Please check these details.' });
+  await expect(page.getByText('Please check: ID No.')).toBeVisible();
   await expect(button(page, 'GENERATE OTP')).toBeDisabled();
-  await details.click();
+  await button(page, 'Personal Information').click();
   await fillIn(page, { 'ID No.': 'ABCDE1234F' });
   await proveChanges(page, sandbox, member.user.mobileNo);
   await confirm(page);

@@ -28,6 +28,7 @@ import { NewSecretComponent } from '../core/widgets/new-secret/new-secret.compon
 import { SecurityQuestionComponent } from '../core/widgets/security-question/security-question.component';
 import { PersonalChoices } from '../personal-fields/personal-choices.service';
 import { PersonalFieldsComponent } from '../personal-fields/personal-fields.component';
+import { PERSONAL_FIELDS } from '../personal-fields/personal-field-table';
 import { personalForm } from '../personal-fields/personal-form';
 import { PortalBackKey } from '../shell/back-key.service';
 import type { ProfileValues } from './changes';
@@ -81,10 +82,14 @@ export class ProfileFormComponent {
     () => this.form,
     () => this.form.valid,
   );
-  /** A closed panel hides its messages. */
+  /** What holds the changes back may be far away, or in the closed panel. */
   protected readonly faults = controlState(
     () => this.form,
-    () => ({ personal: this.personal.invalid, secrets: this.secret.invalid || this.answer.invalid }),
+    () => [
+      ...PERSONAL_FIELDS.profile.filter(({ name }) => this.personal.controls[name].invalid).map(({ label }) => label),
+      ...(this.secret.invalid ? [this.isPin ? 'QPIN' : 'Password'] : []),
+      ...(this.answer.invalid ? ['Security answer'] : []),
+    ],
   );
   protected readonly canSave = computed(() => this.isValid() && Boolean(this.code()?.complete()));
 
