@@ -27,6 +27,7 @@ const REVIEW_SIZE = { width: '720px', maxWidth: 'calc(100vw - 32px)' };
 export interface InfoConfirmOptions {
   type?: StatusType;
   locked?: boolean;
+  isDangerous?: boolean;
   /** Hears of the second button itself, not of other ways out. */
   cancelled?: () => void;
 }
@@ -81,9 +82,9 @@ export class P2DialogsService {
     message: string,
     okTxt: string,
     cancelTxt: string,
-    { type = 'S', locked = true, cancelled }: InfoConfirmOptions = {},
+    { type = 'S', locked = true, isDangerous, cancelled }: InfoConfirmOptions = {},
   ): Answer {
-    const data = { title, statusTxt, message, okTxt, cancelTxt, type };
+    const data = { title, statusTxt, message, okTxt, cancelTxt, type, isDangerous };
     return this.ask(P2InfoConfirmDialogComponent, data, { locked }, { cancelled });
   }
 
@@ -100,9 +101,9 @@ export class P2DialogsService {
     statusTxt: string,
     message: string,
     close: string,
-    { flag = true, locked = true, alone = true, showAction = true } = {},
+    { flag = true, type = (flag ? 'S' : 'F') as StatusType, locked = true, alone = true, showAction = true } = {},
   ): Answer {
-    const data = { title, statusTxt, message, close: showAction ? close : undefined, type: flag ? 'S' : 'F' };
+    const data = { title, statusTxt, message, close: showAction ? close : undefined, type };
     return this.ask(P2InfoDialogComponent, data, { alone, locked });
   }
 

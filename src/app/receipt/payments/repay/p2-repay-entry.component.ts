@@ -2,6 +2,7 @@ import { Location } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, output } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { MatButtonModule } from '@angular/material/button';
+import { ErrorStateMatcher } from '@angular/material/core';
 import { MatExpansionModule } from '@angular/material/expansion';
 import { mdiInformationOutline } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
@@ -14,6 +15,7 @@ import { largestPayment } from '../run/amounts';
 import { PaymentRun } from '../run/payment-run.service';
 import { WRONG_AMOUNT } from '../run/whole-rupees';
 import { AmountFaultsComponent } from '../steps/amount-faults/amount-faults.component';
+import { LabelledValuesComponent } from '../steps/payment-panels/labelled-values.component';
 import { RupeeTotalComponent } from '../steps/rupee-total/rupee-total.component';
 import { P2RepayCommonService } from './p2-repay-common.service';
 import { headsOf } from './past-payment';
@@ -28,6 +30,7 @@ import { paymentDetails } from './payment-details';
     FieldModule,
     FormsModule,
     IconComponent,
+    LabelledValuesComponent,
     MatButtonModule,
     MatExpansionModule,
     RupeeTotalComponent,
@@ -48,12 +51,22 @@ export class P2RepayEntryComponent {
   private isWarning = false;
 
   protected readonly wrongAmount = WRONG_AMOUNT;
+  /** Amounts come filled in, so a wrong one may be older than this visit. */
+  protected readonly wrongAtOnce: ErrorStateMatcher = { isErrorState: (amount) => !!amount?.invalid };
   protected readonly infoIcon = mdiInformationOutline;
   protected readonly panels = computed(() =>
     (this.draft.payment()?.paymentDtls ?? []).map((detail, index) => ({
       title: `${index + 1}. ${text(detail['deptDesc'])} → ${text(detail['serviceDesc'])}`,
       total: text(detail['totalAmount']),
-      heads: headsOf(detail),
+      heads: headsOf(detail).map(({ amountField, amount, subService, hoaDesc, hoa }) => ({
+        amountField,
+        amount,
+        told: [
+          { label: 'Sub-Service', value: subService },
+          { label: 'Head of Account Description', value: hoaDesc },
+          { label: 'Head of Account', value: hoa },
+        ],
+      })),
     })),
   );
   protected readonly isValid = computed(() => {
@@ -82,7 +95,7 @@ export class P2RepayEntryComponent {
       'All progress will be lost. This payment will be invalidated.',
       'YES, CANCEL TRANSACTION',
       'NO, GO BACK',
-      { type: 'W' },
+      { type: 'W', isDangerous: true },
     );
     if (isSure && this.run.cancel()) this.location.back();
   }

@@ -189,6 +189,8 @@ export class PaymentRun {
       'Your transaction has been processed.',
       registrationMessage(registration),
       'OK',
+      // Nothing is paid before the bank has answered.
+      { type: 'I' },
     );
     this.requests
       .fetchBankRedirectionDetails({ paymentId })

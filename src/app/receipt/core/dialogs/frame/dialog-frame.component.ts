@@ -33,6 +33,8 @@ export class DialogFrameComponent {
   readonly okTxt = input<string>();
   readonly okValue = input<unknown>(true);
   readonly okDisabled = input(false);
+  /** What the main button does can't be taken back. */
+  readonly isDangerous = input(false);
   readonly cancelTxt = input<string>();
 
   /** By default there is an X wherever a tap beside the dialog closes it, too. */

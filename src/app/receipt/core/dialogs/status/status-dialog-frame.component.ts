@@ -13,6 +13,7 @@ export interface StatusDialogData {
   statusTxt: string;
   message: string;
   type: StatusType;
+  isDangerous?: boolean;
 }
 
 const LOOKS: Readonly<Record<StatusType, { icon: string; color: string }>> = {
@@ -27,7 +28,12 @@ const LOOKS: Readonly<Record<StatusType, { icon: string; color: string }>> = {
   selector: 'p2-status-dialog-frame',
   imports: [DialogFrameComponent, IconComponent, ServerTextComponent, TitleCasePipe],
   template: `
-    <p2-dialog-frame [title]="data().title | titlecase" [okTxt]="okTxt()" [cancelTxt]="cancelTxt()">
+    <p2-dialog-frame
+      [title]="data().title | titlecase"
+      [okTxt]="okTxt()"
+      [cancelTxt]="cancelTxt()"
+      [isDangerous]="!!data().isDangerous"
+    >
       <app-icon class="picture" [path]="look().icon" [style.color]="look().color" />
       @if (data().statusTxt) {
         <h3>{{ data().statusTxt }}</h3>

@@ -62,7 +62,10 @@ export class P2TransactionDtlsComponent {
       known === 'unknown'
         ? ['Your payment may have been made.', this.whereToLook(), 'GO HOME']
         : ['Are you sure you want to cancel?', INVALIDATED, 'YES, CANCEL TRANSACTION'];
-    const isSure = await this.dialogs.infoConfirm('Warning!', question, message, yes, 'NO, GO BACK', { type: 'W' });
+    const isSure = await this.dialogs.infoConfirm('Warning!', question, message, yes, 'NO, GO BACK', {
+      type: 'W',
+      isDangerous: known !== 'unknown',
+    });
     if (isSure && this.run.cancel()) await this.home.open();
   }
 
