@@ -10,15 +10,16 @@ import { P2ConfigService } from '../../state/p2-config.service';
 import { p2Local } from '../../state/storage-keys';
 import { ACTION_TILES, ActionTile } from './action-tiles';
 
-/** The home page's ways into the portal's main services. */
+/** The home page's ways into the portal's main services. Its content follows the first, which most come for. */
 @Component({
   selector: 'p2-action-tiles',
   imports: [IconComponent, MatTooltip],
   template: `
-    @for (tile of tiles; track tile.label) {
+    @for (tile of tiles; track tile.label; let first = $first) {
       <button
         type="button"
         class="tile"
+        [class.lead]="first"
         [class.narrow-only]="tile.narrowOnly"
         [matTooltip]="tile.toolTip"
         (click)="open(tile)"
@@ -26,6 +27,9 @@ import { ACTION_TILES, ActionTile } from './action-tiles';
         <app-icon [class.shaking]="isShaking(tile)" [path]="tile.icon" />
         <span>{{ tile.label }}</span>
       </button>
+      @if (first) {
+        <ng-content />
+      }
     }
   `,
   styleUrl: './p2-action-tiles.component.scss',

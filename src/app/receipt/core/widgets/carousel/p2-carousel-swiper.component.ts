@@ -20,8 +20,12 @@ import { CarouselImage, P2ConfigService } from '../../state/p2-config.service';
     }
   `,
   styles: `
+    // No higher than 200 px.
     :host {
       display: block;
+      width: 100%;
+      max-width: 600px;
+      margin-inline: auto;
     }
 
     img {
