@@ -22,15 +22,17 @@ const ADVICE = [
   `,
   styles: `
     h2 {
-      margin: 0 0 8px;
-      font: var(--mat-sys-title-small);
+      margin: 0 0 4px;
+      font: var(--mat-sys-label-large);
     }
 
     ul {
       margin: 0;
-      padding-inline-start: 20px;
+      padding-inline-start: 16px;
       color: var(--mat-sys-on-surface-variant);
-      font: var(--mat-sys-body-small);
+      font: var(--mat-sys-label-small);
+      font-weight: 400;
+      line-height: 1.35;
     }
 
     @media (width >= 960px) {
@@ -39,6 +41,7 @@ const ADVICE = [
       }
 
       ul {
+        padding-inline-start: 20px;
         font: var(--mat-sys-body-medium);
       }
 
