@@ -70,7 +70,7 @@ describe('MenuOpener', () => {
     expect(moves).toEqual([
       ['push', '/module-features', listed],
       ['reset', '/module-features', '/dashboard', listed],
-      ['push', '/leave', { ...newForm, respData: group!.menus }],
+      ['push', '/leave', { ...newForm, pageTitle: single!.moduleName, respData: group!.menus }],
     ]);
   });
 });

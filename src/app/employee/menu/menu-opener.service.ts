@@ -22,7 +22,9 @@ export class MenuOpener {
   openModule(module: Module, from: MenuPlace): void {
     const [only] = module.menus;
     if (module.isZeroLvl) {
-      if (only) this.openMenuEntry(only, from);
+      if (!only) return;
+      this.sharedData.update({ pageTitle: module.moduleName });
+      this.openMenuEntry(only, from);
       return;
     }
     this.sharedData.update({ pageTitle: module.moduleName, respData: module.menus });

@@ -7,7 +7,7 @@ import { showOpeningLoader } from '../opening-loader';
   imports: [FramedPageComponent],
   template: `
     @if (isOpened()) {
-      <app-framed-page page="about" />
+      <app-framed-page class="page" page="about" />
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -7,7 +7,7 @@ import { showOpeningLoader } from '../opening-loader';
   imports: [FramedPageComponent],
   template: `
     @if (isOpened()) {
-      <app-framed-page page="contact" />
+      <app-framed-page class="page" page="contact" />
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

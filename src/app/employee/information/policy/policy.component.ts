@@ -12,14 +12,8 @@ const ASSET = { asset_id: 'mkavo.privacy.policy' };
 @Component({
   selector: 'app-policy',
   imports: [ServerTextComponent],
-  template: `<article><app-server-text site="" [text]="policy()" /></article>`,
-  styles: `
-    article {
-      max-width: 720px;
-      margin: 0 auto;
-      padding: 16px 16px 24px;
-    }
-  `,
+  template: `<app-server-text site="" [text]="policy()" />`,
+  host: { class: 'page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PolicyComponent {

@@ -5,7 +5,7 @@ import { showOpeningLoader } from '../opening-loader';
 @Component({
   selector: 'app-terms',
   imports: [FramedPageComponent],
-  template: `<app-framed-page page="terms" />`,
+  template: `<app-framed-page class="page" page="terms" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TermsComponent {

@@ -27,7 +27,7 @@ import { LostListComponent } from '../lost-list/lost-list.component';
         }
       </mat-select>
       @if (field.hint) {
-        <mat-hint align="end" [style.color]="field.hintColor">{{ field.hint }}</mat-hint>
+        <mat-hint [style.color]="field.hintColor">{{ field.hint }}</mat-hint>
       }
     </mat-form-field>
     @if (state.isLost()) {

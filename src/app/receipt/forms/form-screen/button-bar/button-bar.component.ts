@@ -40,14 +40,21 @@ export class ButtonBarComponent {
       .map(({ field }) => field),
   );
   protected readonly signsIn = computed(() => this.form().scope.profile.signsIn);
+  /** What leads on comes last, as everywhere. */
   protected readonly buttons = computed(() =>
-    this.shown().filter(({ type }) => type === 'button' || (type === 'reset' && !this.signsIn())),
+    this.shown()
+      .filter(({ type }) => type === 'button' || (type === 'reset' && !this.signsIn()))
+      .sort((one, other) => Number(this.leads(one)) - Number(this.leads(other))),
   );
   private readonly codes = computed(() => this.shown().filter(isCode));
   protected readonly codesToSend = computed(() => this.codes().filter(({ type }) => !this.sent[type].isSent()));
   protected readonly offersActions = computed(
     () => !this.codes().length || this.codesToSend().length < this.codes().length,
   );
+
+  private leads(field: Field): boolean {
+    return this.isAction(field) && !this.isReset(field);
+  }
 
   protected isAction({ id }: Field): boolean {
     return id !== 'btnBack' && id !== 'btnReset';
