@@ -27,7 +27,8 @@ import { P2NumberToWordsPipe } from '../../../core/pipes/p2-number-to-words.pipe
 
     .total {
       display: flex;
-      gap: 8px;
+      flex-wrap: wrap;
+      gap: 0 8px;
       justify-content: space-between;
       font: var(--mat-sys-title-medium);
     }

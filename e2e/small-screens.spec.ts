@@ -1,0 +1,178 @@
+import { createHash } from 'node:crypto';
+import { Page } from '@playwright/test';
+import { back, card, openLanding, signIn, textsOf } from './employee';
+import { fillIn, fillReceiptSearch } from './forms';
+import { expectLegible } from './legible';
+import { button, choose, leaveBy } from './payment-steps';
+import { expect, test, TestSandbox } from './sandbox';
+import { openSignedIn, openVendor, signInAt, skipOverlays } from './signed-in';
+
+const PREPARED = `/#/p2-payment/external?uuid=stamps-100&data1=${createHash('sha256').update('stamps-100').digest('hex')}`;
+const checked = (page: Page) => page.getByLabel('Verified and checked');
+
+/** All that a screen asks for has come. */
+async function settle(page: Page): Promise<void> {
+  await expect(page.locator('.start-picture')).toHaveCount(0);
+  await page.waitForLoadState('networkidle');
+}
+
+test.beforeEach(({ page }) => page.addInitScript(() => localStorage.setItem('firstLoad', 'true')));
+
+const VISITS: readonly {
+  who: string;
+  isMobileApp: boolean;
+  enter?: (page: Page, sandbox: TestSandbox) => Promise<void>;
+  addresses: readonly string[];
+}[] = [
+  {
+    who: 'a visitor',
+    isMobileApp: false,
+    addresses: [
+      '/pavex',
+      '/p2-login',
+      '/p2-register',
+      '/p2-forgotPassword',
+      '/p2-faq',
+      '/p2-contact/1',
+      '/p2-static/circular',
+      '/p2-tables/table1',
+      '/graph-dashboard',
+      '/ui/login?data=pvx.department.login',
+      '/yelt-login',
+      '/yelt-registration',
+    ],
+  },
+  {
+    who: 'a member of the public',
+    isMobileApp: true,
+    enter: (page, sandbox) => openSignedIn(page, sandbox),
+    addresses: ['/pavex', '/p2-dashboard', '/p2-profile', '/ui?id=pvx.complaint.register'],
+  },
+  {
+    who: 'an official',
+    isMobileApp: false,
+    enter: (page, sandbox) => openSignedIn(page, sandbox, 'department'),
+    addresses: ['/p2-dashboard', '/p2-recovery-head'],
+  },
+  {
+    who: 'a vendor',
+    isMobileApp: true,
+    enter: (page, sandbox) => openVendor(page, sandbox),
+    addresses: [
+      '/yelt-dashboard',
+      '/yelt/ui?id=yelt.vendor.profile.screen',
+      '/yelt/ui?id=pvx.stamp.revised.history.screen',
+    ],
+  },
+];
+
+for (const { who, isMobileApp, enter, addresses } of VISITS) {
+  test(`${who} can read every screen`, async ({ page, sandbox }) => {
+    await sandbox.settings({ isMobileApp });
+    await enter?.(page, sandbox);
+    for (const address of addresses) {
+      await page.goto(address);
+      await settle(page);
+      await expectLegible(page, address);
+    }
+  });
+}
+
+test('a payer always sees how to go on', async ({ page, sandbox }) => {
+  await sandbox.settings({ isMobileApp: false });
+  await openSignedIn(page, sandbox);
+  await page.goto('/p2-payment');
+  await expectLegible(page, 'guidelines', button(page, 'ACCEPT'));
+  await button(page, 'ACCEPT').click();
+  await button(page, 'Self').click();
+  await expect(page.getByLabel('Depositor Name', { exact: true })).toHaveValue('রমা  দাস');
+  await expectLegible(page, 'depositor');
+  await button(page, 'NEXT').click();
+  await expectLegible(page, 'question', button(page, 'CONFIRM'));
+  await button(page, 'CONFIRM').click();
+  await settle(page);
+  await expectLegible(page, 'department');
+
+  await page.goto('/p2-payment/repay?paymentId=6900001');
+  await button(page, 'OK').click();
+  await expect(page.getByLabel('Amount').first()).toHaveValue('250');
+  await expectLegible(page, 'past payment');
+
+  await page.goto(PREPARED);
+  await expectLegible(page, 'review', checked(page));
+  await checked(page).check();
+  await leaveBy(page, 'NEXT');
+  await choose(page, 'Payment Mode', 'Online Payment');
+  await choose(page, 'Bank', 'Bank of Norvale');
+  await expectLegible(page, 'bank', button(page, 'NEXT'));
+  await button(page, 'NEXT').click();
+  await expectLegible(page, 'numbers', button(page, 'OK'));
+  await button(page, 'OK').click();
+  await expectLegible(page, 'transaction', button(page, 'PAY NOW'));
+  await button(page, 'CANCEL').click();
+  await expectLegible(page, 'cancellation', button(page, 'NO, GO BACK'));
+});
+
+test('an official sees what can be done with a receipt, and what its review waits for', async ({ page, sandbox }) => {
+  await sandbox.settings({ isMobileApp: false });
+  await openSignedIn(page, sandbox, 'department', '/ui?id=pvx.receipt.search');
+  await fillReceiptSearch(page);
+  await button(page, 'SEARCH').click();
+  await expect(button(page, 'Edit the record').first()).toBeAttached();
+  await expectLegible(page, 'found receipts');
+  await button(page, 'Edit the record').first().click();
+  await page.getByLabel('Edit').click();
+  await fillIn(page, { 'Paid by': 'Rama Das' });
+  await expectLegible(page, 'record');
+  await button(page, 'SAVE').click();
+  await expectLegible(page, 'review', checked(page));
+});
+
+for (const language of ['eng', 'ben'] as const) {
+  const text = textsOf(language);
+
+  test(`an employee can read the way in (${language})`, async ({ page }) => {
+    await skipOverlays(page);
+    await openLanding(page, language);
+    await settle(page);
+    await expectLegible(page, 'landing');
+    for (const key of ['LOGIN_AS_PENSIONER_BTN', 'LOGIN_AS_PUBLIC_BTN']) {
+      await card(page, key, text).click();
+      await expect(page).not.toHaveURL('/landing');
+      await expectLegible(page, key);
+      await back(page, text).click();
+    }
+    await card(page, 'LOGIN_KAVO_BTN', text).click();
+    await expect(page).toHaveURL('/login');
+    await expectLegible(page, 'sign-in');
+    for (const [link, address] of [
+      ['REGISTER_LINK', '/userregister'],
+      ['FORGOT_MPIN_LINK', '/reset-mpin'],
+    ] as const) {
+      await button(page, text(link)).click();
+      await expect(page).toHaveURL(address);
+      await expectLegible(page, address);
+      await back(page, text).click();
+    }
+    await signIn(page, '9000000005', '5555', text);
+    await expect(page).toHaveURL('/profile');
+    await expectLegible(page, 'user IDs');
+  });
+
+  test(`an employee can read home, inbox and forms (${language})`, async ({ page, sandbox }) => {
+    await signInAt(page, sandbox, 'ANITA01', 'ULVO', language);
+    await settle(page);
+    await expectLegible(page, 'home');
+    await button(page, 'ULVO').click();
+    for (const form of ['Apply for Leave', 'Apply for Station Leave', 'Joining Report']) {
+      await button(page, form).click();
+      await expect(page.getByRole('main')).toContainText('Anita Ghosh');
+      await expectLegible(page, form);
+      await back(page, text).click();
+      const question = page.getByRole('dialog').getByRole('button', { name: text('DIALOG.GO_BACK_STATUS') });
+      await question.click();
+      await expect(page).toHaveURL('/module-features');
+    }
+    await expectLegible(page, 'features');
+  });
+}
