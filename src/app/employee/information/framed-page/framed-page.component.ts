@@ -20,6 +20,11 @@ const PAGES = {
       height: 100%;
     }
 
+    // Its content has room around it of its own.
+    :host(.page) {
+      padding: 0;
+    }
+
     iframe {
       display: block;
       width: 100%;
