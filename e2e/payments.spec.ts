@@ -158,6 +158,7 @@ test('a past payment is made again with other amounts, and nothing else', async 
   const amount = page.getByLabel('Amount', { exact: true }).first();
   await amount.fill('');
   await expect(page.getByText('Some amount fields are empty')).toBeVisible();
+  await expect(page.getByText('Please enter an amount of at least ₹1.')).toBeVisible();
   await expect(button(page, 'NEXT')).toBeDisabled();
   await amount.fill('100001');
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();

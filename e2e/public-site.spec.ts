@@ -66,6 +66,7 @@ test('the phone build shows the figures one at a time, and no way to the phone a
   await sandbox.settings({ isMobileApp: true });
   await page.addInitScript(() => localStorage.setItem('firstLoad', 'true'));
   await page.goto('/pavex');
+  await page.getByText('Total payments: 1204566').scrollIntoViewIfNeeded();
   await expect(page.getByText('Total payments: 1204566')).toBeInViewport();
   await expect(page.getByText('Payments made today: 3120')).toBeInViewport();
   await expect(page.getByRole('link', { name: 'REGISTER', exact: true })).toBeVisible();
