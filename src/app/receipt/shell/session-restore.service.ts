@@ -81,14 +81,15 @@ export class SessionRestore {
     while (verdict === 'no answer') {
       await firstValueFrom(timer(PAUSE));
       if (p2Session.get('o_data_6') !== clientId) return;
-      verdict = await this.ask();
+      // The user is at work meanwhile.
+      verdict = await this.ask({ silent: true });
     }
     if (verdict === 'unknown' && p2Session.get('o_data_6') === clientId) await this.forget();
   }
 
-  private async ask(): Promise<Verdict> {
+  private async ask(way?: { silent: boolean }): Promise<Verdict> {
     try {
-      await lastValueFrom(this.portal.requests().verifyAuthDetailsFromSession());
+      await lastValueFrom(this.portal.requests().verifyAuthDetailsFromSession(way));
       return 'known';
     } catch (failure) {
       return failure instanceof TransportFailure ? 'no answer' : 'unknown';
