@@ -186,6 +186,26 @@ for (const { isMobileApp, user, mobileNo, labels, old, secret, signIn } of [
   });
 }
 
+test("a new secret ends the session at once, and the phone's back key leads to the sign-in, too", async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.device('android');
+  await open(page, sandbox, 'phoneOnly', true);
+  await page.getByRole('banner').getByRole('link', { name: 'Home' }).click();
+  await page.locator('p2-module-tile').getByRole('button', { name: 'My Profile' }).click();
+  await startEditing(page);
+  await button(page, 'QPIN & Security Question').click();
+  await fillIn(page, { 'New QPIN': '4321', 'Confirm New QPIN': '4321', 'Old QPIN': QPIN });
+  await proveChanges(page, sandbox, '9000000036');
+  await confirm(page);
+  await expect(button(dialog(page), 'LOGIN')).toBeVisible();
+  await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
+  await page.evaluate(() => window.simulatedPhone.pressBack());
+  await expect(page).toHaveURL('/p2-login');
+  await expect(page.getByLabel('Mobile No.', { exact: true })).toHaveValue('');
+});
+
 test('whoever stops editing sees what is stored', async ({ page, sandbox }) => {
   sandbox.fail(GENDERS, { status: 503 });
   await open(page, sandbox, 'webOnly');

@@ -88,6 +88,7 @@ test('who has a role in a department proves it by a code, and is not signed in b
   await role(page, 'Department User').click();
   await giveCode(page, sandbox, mobileNo);
   await expect(page).toHaveURL('/p2-dashboard');
+  expect((await stored(page))['o_data_5']).toBeUndefined();
   await role(page, 'রসিদ ও ফেরত').click();
   await expect(tiles(page)).toHaveText([/^Refund Status/, /^Duplicate Receipt/, /^Log Incident/]);
   await button(page, 'Back').click();
@@ -114,6 +115,17 @@ test('an administrator proves a second password, which brings another token', as
   expect(o_l_data).toBeUndefined();
   expect(o_data_7).not.toBe(first);
   expect(sandbox.requests(MENU)[0]!.headers['api-access-token']).toBe(o_data_7);
+});
+
+test('what was typed in secret is gone after a reload', async ({ page, sandbox }) => {
+  await openLogin(page, sandbox);
+  await signIn(page, '9000000032');
+  await role(page, 'Administrator').click();
+  await dialog(page).getByLabel('High Security Password.').fill(HIGH_SECURITY_PASSWORD);
+  expect((await stored(page))['o_l_data']).toHaveLength(128);
+  await page.reload();
+  await expect(field(page, 'Mobile No.')).toBeVisible();
+  expect((await stored(page))['o_l_data']).toBeUndefined();
 });
 
 test('an administrator without a second password sets one, and signs in with it', async ({ page, sandbox }) => {

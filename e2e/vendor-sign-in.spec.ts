@@ -67,8 +67,6 @@ for (const device of [false, true]) {
     const session = Object.entries(await stored(page)).filter(([key]) => !MENUS.includes(key));
     expect(Object.fromEntries(session)).toEqual(storageOf(sandbox.state.portals.sessions[0]!));
 
-    await page.goBack();
-    await expect(page).toHaveURL('/yelt-dashboard');
     await signOut(page).click();
     await button(dialog(page), 'YES, LOG OUT').click();
     await page.waitForURL('**/landing');
@@ -77,20 +75,6 @@ for (const device of [false, true]) {
     await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
   });
 }
-
-test('whoever goes back past the sign-in is signed out', async ({ page, sandbox }) => {
-  await sandbox.settings({ isMobileApp: false });
-  await openLanding(page);
-  await page.getByRole('button', { name: 'Log in to Stamp Management' }).click();
-  await signIn(page, VENDOR, PASSWORD);
-  await expect(page).toHaveURL('/yelt-dashboard');
-  await page.evaluate(() => history.go(-2));
-  await expect.poll(() => sandbox.state.portals.sessions).toEqual([]);
-  await expect(page).toHaveURL('/landing');
-  await page.getByRole('button', { name: 'Log in to Stamp Management' }).click();
-  await expect(field(page, 'Mobile No.')).toHaveValue('');
-  expect(Object.keys(await stored(page))).not.toContain('o_data_6');
-});
 
 test('an individual signs in with a code, and gets another after a wrong one', async ({ page, sandbox }) => {
   sandbox.state.freshCodes = true;

@@ -19,7 +19,7 @@ import { ConfigService } from './core/portals/config.service';
       } @loading (after 200ms) {
         <div class="start-picture"><div class="start-spinner"></div></div>
       } @error {
-        <p>Something Went Wrong <button type="button" (click)="appExit.restart()">RETRY</button></p>
+        <p>Something Went Wrong <button type="button" (click)="appExit.reload()">RETRY</button></p>
       }
     } @else {
       <app-mkavoapp />

@@ -33,9 +33,10 @@ describe('takeStartAddress', () => {
     ['/ui?id=a', 'vendor', '/ui?id=a', undefined, true],
     ['/#/p2-paymentresult?uuid=a', 'vendor', '/p2-paymentresult?uuid=a', undefined, true],
     ['/pavex', 'receipt', '/pavex', undefined, true],
-  ])('%s: %s shell at %s', (opened, shell, left, current?: string, hasVendor = false) => {
+  ])('%s: %s shell at %s', async (opened, shell, left, current?: string, hasVendor = false) => {
     if (hasVendor) sessionStorage.setItem('vendorInFlag', 'true');
     localStorage.setItem('s_data', 'of a payer who went to the bank');
+    sessionStorage.setItem('o_data_3', 'the number of whoever was here');
     TestBed.configureTestingModule({
       providers: [
         { provide: MOCK_PLATFORM_LOCATION_CONFIG, useValue: { startUrl: 'https://app.example' + opened } },
@@ -44,7 +45,7 @@ describe('takeStartAddress', () => {
         provideTranslateService(),
       ],
     });
-    TestBed.runInInjectionContext(takeStartAddress);
+    await TestBed.runInInjectionContext(takeStartAddress);
 
     const { isPavex2, isYELT } = TestBed.inject(ConfigService);
     expect(isPavex2() ? (isYELT() ? 'vendor' : 'receipt') : 'employee').toBe(shell);
@@ -53,6 +54,7 @@ describe('takeStartAddress', () => {
     expect([history.getPreviousRouteUrl(), history.getCurrentRouteUrl()]).toEqual([current && '/landing', current]);
     // The portal's own start decides whether he has come back.
     expect(localStorage.getItem('s_data') === null).toBe(shell === 'employee');
+    expect(sessionStorage.length === 0).toBe(shell === 'employee');
     sessionStorage.clear();
     localStorage.clear();
   });

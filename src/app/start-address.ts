@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { inject } from '@angular/core';
+import { Injector, inject } from '@angular/core';
 import { LanguageChoice } from './employee/language-choice/language-choice.service';
 import { isScreenOf } from './core/navigation/screen-address';
 import { CustomRouteService } from './core/navigation/custom-route.service';
@@ -22,7 +22,7 @@ const hasVendor = () => sessionStorage.getItem('vendorInFlag') === 'true';
  * Takes the address that the app was opened with, before the router does. It chooses the shell this once; later the
  * portal flags alone do. Screens that need a session or a hand-over begin at the start address instead.
  */
-export function takeStartAddress(): void {
+export function takeStartAddress(): Promise<void> | undefined {
   const location = inject(Location);
   const portals = inject(ConfigService);
   const history = inject(CustomRouteService);
@@ -39,7 +39,7 @@ export function takeStartAddress(): void {
   if (isVendor || isReceipt) {
     portals.isYELT.set(isVendor);
     portals.isPavex2.set(true);
-    return;
+    return undefined;
   }
   removeSessionCopy();
   if (INFORMATION_PAGES.includes(path)) {
@@ -47,5 +47,19 @@ export function takeStartAddress(): void {
     inject(LanguageChoice).restore().subscribe();
   } else if (isScreenOf(employeeRoutes, path)) {
     location.replaceState('/');
+  }
+  return leaveOtherPortals(inject(Injector));
+}
+
+/** The next person finds nothing there. What tells the servers is loaded only when somebody was signed in. */
+async function leaveOtherPortals(injector: Injector): Promise<void> {
+  try {
+    if (sessionStorage.getItem('o_data_7')) {
+      (await import('./receipt/core/session/left-session')).endLeftSession(injector);
+    }
+  } catch (failure) {
+    console.error(failure);
+  } finally {
+    sessionStorage.clear();
   }
 }

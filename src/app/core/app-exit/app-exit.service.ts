@@ -19,6 +19,11 @@ export class AppExit {
     else this.restart();
   }
 
+  /** For code that couldn't be fetched. Who is signed in to a portal that outlives its page stays so. */
+  reload(): void {
+    location.reload();
+  }
+
   /** Loads the start address; nothing in memory survives. */
   restart(): void {
     location.replace(document.baseURI);

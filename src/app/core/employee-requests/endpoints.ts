@@ -11,6 +11,8 @@ export interface Endpoint {
   /** Milliseconds, or the time-out that the server's configuration sets. */
   timeout: 'server' | 120000;
   reply: 'json' | 'raw';
+  /** Goes on when its page is left. */
+  keepalive?: boolean;
 }
 
 const row = (path: string, differences: Partial<Endpoint> = {}): Endpoint => ({
@@ -36,7 +38,7 @@ export const ENDPOINTS = {
   PERFORM_REGISTRATION: row('/app/act/ws/reg/save', open),
   PERFORM_LOGIN: row('/auth/ws/auth/token', open),
   DEVICE_UPDATE: row('/auth/ws/auth/device', open),
-  PERFORM_LOGOUT: row('/auth/ws/auth/logout'),
+  PERFORM_LOGOUT: row('/auth/ws/auth/logout', { keepalive: true }),
   MPIN_REQUEST: row('/app/act/ws/profile/mpin', open),
   LINK_USER_PROFILE: row('/app/act/ws/profile/link'),
   UPDATE_PROFILE: row('/app/act/ws/profile/updt'),

@@ -56,6 +56,7 @@ export class NetworkService {
         headers: this.headers(endpoint, url, body),
         body: endpoint.method === 'GET' ? undefined : body instanceof FormData ? body : JSON.stringify(body),
         timeout: this.timeout(endpoint),
+        keepalive: endpoint.keepalive,
       };
       const reply: Observable<unknown> =
         endpoint.reply === 'raw' ? this.http.send(exchange) : this.http.sendForJson(exchange);

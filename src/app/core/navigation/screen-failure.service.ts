@@ -22,7 +22,7 @@ export class ScreenFailure {
     const extras = this.router.currentNavigation()?.extras;
     // A new version has taken the place of the files that this one knows: no further try would find them.
     if (this.isTryingAgain && (await this.isSiteThere())) {
-      this.appExit.restart();
+      this.appExit.reload();
       return;
     }
     const isStart = START.includes(this.router.url);

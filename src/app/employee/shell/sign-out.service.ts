@@ -1,10 +1,12 @@
 import { Injectable, inject } from '@angular/core';
+import { fromEvent } from 'rxjs';
 import { Config } from '../../core/employee-configuration/config';
 import { DialogTexts } from '../../core/dialogs/dialog-texts.service';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { OpenLayers } from '../../core/dialogs/open-layers.service';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
+import { ConfigService } from '../../core/portals/config.service';
 import { User } from '../../core/employee-session/user';
 import { AppRating } from './app-rating.service';
 
@@ -19,6 +21,14 @@ export class SignOut {
   private readonly user = inject(User);
   private readonly routes = inject(CustomRouteService);
   private readonly layers = inject(OpenLayers);
+  private readonly portals = inject(ConfigService);
+
+  constructor() {
+    // The session is in this page's memory alone. Browsers may show the page again as it was, to whoever comes next.
+    fromEvent(window, 'pagehide').subscribe(() => {
+      if (this.user.getUserType()) this.endSession(() => undefined);
+    });
+  }
 
   async logout(): Promise<void> {
     if (this.dialogs.busy()) return;
@@ -38,6 +48,7 @@ export class SignOut {
     this.controller.logout({}).subscribe({ error: tellFailure });
     this.layers.sheet?.dismiss();
     this.user.clearInstance();
-    this.routes.resetToLanding();
+    // In another portal the landing page would end that one's session, too.
+    if (!this.portals.isPavex2()) this.routes.resetToLanding();
   }
 }

@@ -42,6 +42,8 @@ export class DashboardMenu {
     // Those that the page had before its last load stand until the servers have answered.
     const kept = p2Session.get('u_modules');
     if (!this.state.allModules().length && Array.isArray(kept)) this.state.allModules.set(kept);
+    // Lost at the last try, it is asked for again.
+    if (!this.state.allModules().length && this.publicMenu.isSettled()) void this.publicMenu.loadPublicMenu();
     // Without them the public menu does.
     this.requests
       .getLoggedInMenu({})

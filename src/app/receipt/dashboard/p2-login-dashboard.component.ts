@@ -95,11 +95,11 @@ export class P2LoginDashboardComponent {
     });
   }
 
-  /** The servers may have ended it before the page was loaded anew. */
+  /** The servers may have ended it before the page was loaded anew, and may tell later. */
   private leaveWithoutSession(): void {
     const auth = inject(P2AuthService);
     effect(() => {
-      if (!this.state.isSessionChecked() || p2Session.get('loginInFlag') !== 'false') return;
+      if (!this.state.isSessionChecked() || this.state.isLoggedIn() || p2Session.get('loginInFlag') !== 'false') return;
       auth.clearSessionData();
       void auth.conditionalRedirect();
     });

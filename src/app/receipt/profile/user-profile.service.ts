@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, timer } from 'rxjs';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { text } from '../../core/request/answer';
 import { OneAtATime } from '../../core/request/one-at-a-time';
@@ -15,7 +15,7 @@ import { tellingFailures } from '../core/request/told-failures';
 import { P2AuthService } from '../core/session/p2-auth.service';
 import type { P2SessionUser } from '../core/state/session-user';
 import { SessionWriter } from '../core/session/session-writer.service';
-import { p2Session } from '../core/state/storage-keys';
+import { signedInUser } from '../core/state/storage-keys';
 import { MOBILE_CODE, P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
 import { PersonalChoices } from '../personal-fields/personal-choices.service';
 import { P2RegistrationDetails, registrationRecord } from '../personal-fields/registration-record';
@@ -39,7 +39,7 @@ export class UserProfile {
   private readonly answerTo = tellingFailures();
 
   /** The state may not know the user yet when the page is loaded at this screen. */
-  private readonly mobileNo = text(p2Session.get('u_data')?.mobileNo);
+  private readonly mobileNo = text(signedInUser()?.mobileNo);
 
   readonly questions = new ChoiceList(this.requests.fetchSecurityQs({}));
   readonly steps = new OneAtATime();
@@ -108,20 +108,28 @@ export class UserProfile {
       this.dialogs.showToast(text(failure)),
     );
     if (reply?.status === 'S') {
+      const message = reply.msg ?? '';
+      if (secret) return this.signInAgain(message);
       this.session.changed(userFieldsOf(request, typed));
-      await this.leave(reply.msg ?? '', secret !== '');
+      await this.leave(message);
     } else if (reply) await this.tellRefusal(reply);
   }
 
-  private async leave(message: string, hasNewSecret: boolean): Promise<void> {
-    const isRead = await (hasNewSecret
-      ? this.dialogs.infoalert('Success', message, 'Login again', 'LOGIN')
-      : this.dialogs.infoalert('Success', '', message, 'OK'));
+  /** The session ends with the secret that began it, however the user leaves the dialog. */
+  private async signInAgain(message: string): Promise<void> {
+    this.auth.end();
+    await this.dialogs.infoalert('Success', message, 'Login again', 'LOGIN');
+    // A step back closes the dialog before it leads away, and must not have the last word.
+    await firstValueFrom(timer(0));
+    this.dialogs.showToast('You have successfully been logged out.');
+    await this.router.navigateByUrl('/p2-login');
+  }
+
+  private async leave(message: string): Promise<void> {
+    const isRead = await this.dialogs.infoalert('Success', '', message, 'OK');
     // The user stays, and what is stored is no longer what he began with.
     if (!isRead) return this.load();
-    // The session is over at once; its own way home is cut short.
-    if (hasNewSecret) void this.auth.logout(true);
-    await this.router.navigateByUrl(hasNewSecret ? '/p2-login' : '/p2-dashboard');
+    await this.router.navigateByUrl('/p2-dashboard');
   }
 
   private async tellRefusal({ status, msg, errDesc }: P2ResponseBody): Promise<void> {

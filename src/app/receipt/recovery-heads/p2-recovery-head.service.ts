@@ -15,7 +15,7 @@ import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { ChoiceList } from '../core/request/choice-list';
 import { P2FileUploadDownloadService } from '../core/request/p2-file-upload-download.service';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
-import { p2Session } from '../core/state/storage-keys';
+import { signedInUser } from '../core/state/storage-keys';
 import { HeadSelection } from './head-selection';
 
 const REPORT = '/PAVEX/ws/rest/printHeadList.do';
@@ -92,7 +92,7 @@ export class P2RecoveryHeadService {
   async saveRecoveryHeadDtls(): Promise<void> {
     const rows = this.selection.rows();
     if (!rows.length) return this.dialogs.showToast('Please select one head of account to save first');
-    const user = p2Session.get('u_data');
+    const user = signedInUser();
     const body = {
       roleId: ROLE,
       userId: text(user?.['id']),

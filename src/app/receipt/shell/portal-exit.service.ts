@@ -3,7 +3,6 @@ import { AppExit } from '../../core/app-exit/app-exit.service';
 import { ConfigService } from '../../core/portals/config.service';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { P2AuthService } from '../core/session/p2-auth.service';
-import { isSignedIn } from '../core/state/storage-keys';
 
 /** The ways out of a session and out of the portal. */
 @Injectable({ providedIn: 'root' })
@@ -39,8 +38,7 @@ export class PortalExit {
 
   /** Back to the employee portal, through a new start of the app. */
   goToMkavo(): void {
-    if (isSignedIn()) void this.auth.endOnServer();
-    this.auth.clearSessionData();
+    this.auth.end();
     sessionStorage.clear();
     // A phone's spinner would outlive the page.
     this.dialogs.hideLoader();

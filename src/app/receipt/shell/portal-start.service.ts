@@ -17,6 +17,7 @@ import { PublicMenu } from '../core/session/public-menu.service';
 import { readResultQuery } from '../core/state/result-query';
 import { restoreSession } from '../core/state/session-copy';
 import { removeSessionCopy } from '../core/state/session-copy-removal';
+import { p2Session } from '../core/state/storage-keys';
 import { SessionRestore } from './session-restore.service';
 import { TabGuard } from './tab-guard.service';
 import { reloadForVersion } from './version-check';
@@ -49,6 +50,8 @@ export class PortalStart {
     const returned = this.returnedPayment();
     if (returned) restoreSession(returned);
     else removeSessionCopy();
+    // Digests of what was typed into fields that are empty now.
+    p2Session.remove('o_data_5', 'o_l_data');
   }
 
   begin(): void {

@@ -6,7 +6,7 @@ import { text } from '../../core/request/answer';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { EntryOpener } from '../../receipt/core/navigation/entry-opener.service';
 import { OutsideAddress } from '../../receipt/core/navigation/outside-address.service';
-import { p2Session } from '../../receipt/core/state/storage-keys';
+import { signedInUser } from '../../receipt/core/state/storage-keys';
 import { ModuleTileComponent } from '../../receipt/core/widgets/module-tile/module-tile.component';
 import { YeltConfigService } from '../../receipt/core/vendor-servers/yelt-config.service';
 import { YELTReqResControllerService } from '../../receipt/core/vendor-servers/yelt-reqres.controller.service';
@@ -65,15 +65,13 @@ export class YeltDashboardComponent {
       this.outside.open(item.redirectTo);
     } else if (item.type === 'route') {
       // The item keeps it: a second mark is filled at the next press.
-      item.redirectTo = item.redirectTo.replace('$id$', () =>
-        encodeURIComponent(text(p2Session.get('u_data')?.['id'])),
-      );
+      item.redirectTo = item.redirectTo.replace('$id$', () => encodeURIComponent(text(signedInUser()?.['id'])));
       this.entries.openEntry({ route: item.redirectTo });
     }
   }
 
   private fetchYeltMenus(): void {
-    const { userId, intVendorId } = p2Session.get('u_data') ?? {};
+    const { userId, intVendorId } = signedInUser() ?? {};
     this.requests
       .getYeltMenus({ mob: userId, intVendorId })
       .pipe(takeUntilDestroyed(this.destroyRef))

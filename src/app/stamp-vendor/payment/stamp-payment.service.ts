@@ -4,7 +4,7 @@ import { ENVIRONMENT } from '../../core/environment/environment';
 import { Raw, text } from '../../core/request/answer';
 import { NativeService } from '../../native/native.service';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
-import { p2Session } from '../../receipt/core/state/storage-keys';
+import { signedInUser } from '../../receipt/core/state/storage-keys';
 import { PageWindow } from '../../receipt/payments/run/page-window';
 import { pollUntilFinal } from '../../receipt/payments/run/poll-until-final';
 import { WayHome } from '../../receipt/payments/run/way-home.service';
@@ -51,7 +51,7 @@ export class StampPayment {
   }
 
   private poll(requisitionId: unknown): Subscription {
-    const question = { requisitionId, intVendorId: text(p2Session.get('u_data')?.['intVendorId']) || 'NA' };
+    const question = { requisitionId, intVendorId: text(signedInUser()?.['intVendorId']) || 'NA' };
     return pollUntilFinal<string>({
       ask: () =>
         this.requests.yeltPollingStatus(question).pipe(

@@ -5,7 +5,7 @@ import { APPLICATION_STATE } from '../../receipt/core/portal-services';
 import { P2AuthService } from '../../receipt/core/session/p2-auth.service';
 import { P2SessionUser, rolesOf } from '../../receipt/core/state/session-user';
 import { SessionWriter } from '../../receipt/core/session/session-writer.service';
-import { isSignedIn, p2Local, p2Session } from '../../receipt/core/state/storage-keys';
+import { isSignedIn, p2Local, p2Session, signedInUser } from '../../receipt/core/state/storage-keys';
 import { YeltConfigService } from '../../receipt/core/vendor-servers/yelt-config.service';
 import { YELTReqResControllerService } from '../../receipt/core/vendor-servers/yelt-reqres.controller.service';
 
@@ -61,7 +61,7 @@ export class VendorSession {
           giveBack();
           const user = firstUser(data);
           if (!user) throw new TypeError('The answer names nobody with a role');
-          const present = earlier && p2Session.get('u_data');
+          const present = earlier && signedInUser();
           if (present && !isSame(present, user) && !(await mayReplace(present, user))) return false;
           if (earlier && earlier.clientId !== keys.clientId) await this.auth.endOnServer();
 

@@ -91,7 +91,8 @@ export class YeltLoginComponent {
   constructor() {
     this.numbers.editWanted.pipe(takeUntilDestroyed()).subscribe(() => this.clearMob());
     effect(() => {
-      if (this.isLoggedIn()) untracked(() => void this.router.navigateByUrl('/yelt-dashboard'));
+      // In its place: the way back must not lead to where it leads forward again.
+      if (this.isLoggedIn()) untracked(() => void this.router.navigateByUrl('/yelt-dashboard', { replaceUrl: true }));
     });
   }
 

@@ -264,9 +264,9 @@ export abstract class PortalRequests extends PortalRequestFrame {
    * Yields "S" while the server knows the session, and fails with "F" when it doesn't. Without an answer it fails with the
    * `TransportFailure`: that says nothing about the session.
    */
-  verifyAuthDetailsFromSession(): Observable<'S'> {
+  verifyAuthDetailsFromSession({ silent = false } = {}): Observable<'S'> {
     const test = { ...SUCCESS_FOR_RESP, value: () => 'S' };
-    return this.exchange<'S'>('CHECK_SESSION_AUTH_DETAILS', {}, test, { ...PLAIN, rawFailure: true }).pipe(
+    return this.exchange<'S'>('CHECK_SESSION_AUTH_DETAILS', {}, test, { ...PLAIN, silent, rawFailure: true }).pipe(
       catchError((failure) =>
         throwError(() => (failure instanceof TransportFailure && !isBarred(failure) ? failure : 'F')),
       ),

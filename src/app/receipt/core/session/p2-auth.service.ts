@@ -42,6 +42,12 @@ export class P2AuthService {
     return ended;
   }
 
+  /** For who goes on elsewhere, as nobody or as somebody else. The servers are told, and nobody waits for them. */
+  end(): void {
+    if (isSignedIn()) void this.endOnServer();
+    this.clearSessionData();
+  }
+
   /** Each portal has servers of its own that keep the session. Ends with their answer, whatever it is. */
   async endOnServer(): Promise<void> {
     await lastValueFrom(this.portal.requests().authLogout()).catch(() => undefined);

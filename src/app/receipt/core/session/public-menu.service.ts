@@ -29,6 +29,7 @@ export class PublicMenu {
 
   /** Fetches the menu unless the session holds one of a signed-in user. Ends when all is done, whatever came of it. */
   async loadPublicMenu(): Promise<void> {
+    this.settled.set(false);
     await this.load();
     this.settled.set(true);
   }

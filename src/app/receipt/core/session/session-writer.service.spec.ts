@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTestEnvironment } from '../../../core/environment/testing/test-environment';
 import { P2ConfigService } from '../state/p2-config.service';
+import { P2AuthService } from './p2-auth.service';
 import { SessionWriter } from './session-writer.service';
 import { p2Session } from '../state/storage-keys';
 
@@ -8,11 +9,14 @@ const token = { client_id: 'C', access_token: 'T', client_type: 'U', expires_in:
 const answer = (...users: unknown[]) => ({ ...token, extras: { users } });
 
 let writer: SessionWriter;
+const end = vi.fn(() => sessionStorage.clear());
 
 beforeEach(() => {
   sessionStorage.clear();
   localStorage.clear();
-  TestBed.configureTestingModule({ providers: [provideTestEnvironment(), SessionWriter] });
+  end.mockClear();
+  const auth = { provide: P2AuthService, useValue: { end } };
+  TestBed.configureTestingModule({ providers: [provideTestEnvironment(), SessionWriter, auth] });
   writer = TestBed.inject(SessionWriter);
 });
 
@@ -37,6 +41,16 @@ it.each([
   expect([p2Session.get('u_data_n'), state.loggedInUserName(), state.loggedInProfile().userName]).toEqual(
     Array(3).fill(shown),
   );
+});
+
+it('whoever signs in takes the place of the one before, and only then', () => {
+  writer.token(answer({ uId: 'D1' }));
+  p2Session.set('loginInFlag', 'true');
+  writer.token(answer());
+  expect([end.mock.calls.length, p2Session.get('u_data')]).toEqual([0, { uId: 'D1' }]);
+  writer.token(answer({ uId: 'D2' }));
+  expect([end.mock.calls.length, p2Session.get('u_data')]).toEqual([1, { uId: 'D2' }]);
+  expect(p2Session.has('loginInFlag')).toBe(false);
 });
 
 it('a user who has changed his name keeps all else', () => {

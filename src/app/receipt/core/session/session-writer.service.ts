@@ -2,9 +2,10 @@ import { Injectable, inject } from '@angular/core';
 import { record, rows, text } from '../../../core/request/answer';
 import { APPLICATION_STATE } from '../portal-services';
 import { P2CryptographyService } from '../cryptography/p2-cryptography.service';
+import { P2AuthService } from './p2-auth.service';
 import { P2ModuleRow } from '../state/menu-tree';
 import { P2Role, P2SessionUser, profileFrom, rolesOf } from '../state/session-user';
-import { p2Local, p2Session } from '../state/storage-keys';
+import { isSignedIn, p2Local, p2Session } from '../state/storage-keys';
 
 /** Its menu is the public one. */
 const PUBLIC_ROLE = 'PUBL';
@@ -17,12 +18,16 @@ const PUBLIC_ROLE = 'PUBL';
 export class SessionWriter {
   private readonly state = inject(APPLICATION_STATE);
   private readonly cryptography = inject(P2CryptographyService);
+  private readonly auth = inject(P2AuthService);
 
   /**
    * Takes the token server's answer and yields the user. None, and nothing written, when the answer names nobody: a
    * token alone would mark every later request as signed in.
    */
   token(data: unknown): P2SessionUser | undefined {
+    if (!tokenIn(data)) return undefined;
+    // Nothing of whoever was signed in before may get into the screens of this one.
+    if (isSignedIn()) this.auth.end();
     const user = this.elevate(data);
     if (user) this.user(user);
     return user;
@@ -41,14 +46,11 @@ export class SessionWriter {
 
   /** Likewise for a token in place of the first. Name, profile and roles stay those of the sign-in. */
   elevate(data: unknown): P2SessionUser | undefined {
-    const answer = record(data);
-    const [user]: P2SessionUser[] = rows(record(answer['extras'])['users']);
-    const clientId = text(answer['client_id']);
-    const accessToken = text(answer['access_token']);
-    if (!user || !clientId || !accessToken) return undefined;
-
-    // The captcha is used up, and a vendor who was signed in isn't any more: forms would fill in what is known of him.
-    p2Session.remove('c_data_1', 'c_data_2', 'c_data_3', 'vendorInFlag', 'userSessionData');
+    const token = tokenIn(data);
+    if (!token) return undefined;
+    const { answer, user, clientId, accessToken } = token;
+    // The captcha is used up, and so is a code. What is known of a vendor would get into forms.
+    p2Session.remove('c_data_1', 'c_data_2', 'c_data_3', 'o_data_5', 'vendorInFlag', 'userSessionData');
     p2Session.set('o_data_6', clientId);
     p2Local.set('o_data_6', clientId);
     p2Local.remove('o_r_data_1');
@@ -86,6 +88,14 @@ export class SessionWriter {
     const isKnown = (module: P2ModuleRow) =>
       known.some((one) => one.s_menu_text === module.s_menu_text && one.s_menu_parent === module.s_menu_parent);
     p2Session.set('u_modules', [...known, ...modules.filter((module) => !isKnown(module))]);
-    p2Session.remove('signInPending');
+    p2Session.remove('signInPending', 'o_data_5');
   }
+}
+
+function tokenIn(data: unknown) {
+  const answer = record(data);
+  const [user]: P2SessionUser[] = rows(record(answer['extras'])['users']);
+  const clientId = text(answer['client_id']);
+  const accessToken = text(answer['access_token']);
+  return user && clientId && accessToken ? { answer, user, clientId, accessToken } : undefined;
 }

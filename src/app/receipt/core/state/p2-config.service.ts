@@ -67,11 +67,15 @@ export class P2ConfigService {
     return modules.map(menuItemOf);
   }
 
-  /** Forgets who was signed in. Configuration and public menu stay. */
+  /** Forgets who was signed in, and what he was offered. Configuration and the entries of the public menu stay. */
   logoutAndClearSession(): void {
     this.isLoggedIn.set(false);
     this.loggedInProfile.set({});
+    this.mappedLoggedInProfile.set(undefined);
     this.loggedInUserName.set('');
+    this.currentRole.set('');
+    this.currentRoleDesc.set('');
+    this.allModules.set([]);
     this.additionalMenuItemsPostLogin.set([]);
     this.currentModuleDisplayed.set([]);
     this.roles.set([]);

@@ -81,7 +81,12 @@ export const P2LocalKeys = {
 export const p2Session = new KeyedStore(() => sessionStorage, P2SessionKeys);
 export const p2Local = new KeyedStore(() => localStorage, P2LocalKeys);
 
-/** Whether somebody is signed in to the receipt or the vendor portal. */
+/** Whether the servers hold a session for this tab, be it one that has yet to be proved. */
 export function isSignedIn(): boolean {
   return p2Session.has('o_data_6') && p2Session.has('o_data_7');
+}
+
+/** Who is signed in: nobody, as long as more has to be proved. */
+export function signedInUser(): P2SessionUser | undefined {
+  return p2Session.has('signInPending') ? undefined : p2Session.get('u_data');
 }

@@ -8,10 +8,4 @@ import { P2ConfigService } from '../state/p2-config.service';
 @Injectable({ providedIn: 'root' })
 export class YeltConfigService extends P2ConfigService {
   override readonly header = 'YELT';
-
-  override logoutAndClearSession(): void {
-    super.logoutAndClearSession();
-    this.currentRole.set('');
-    this.currentRoleDesc.set('');
-  }
 }

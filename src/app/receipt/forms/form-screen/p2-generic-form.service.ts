@@ -1,4 +1,5 @@
 import { Injectable, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { Observable, map } from 'rxjs';
 import { Raw, text } from '../../../core/request/answer';
@@ -7,7 +8,7 @@ import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../core/portal-services';
 import { P2CryptographyService } from '../../core/cryptography/p2-cryptography.service';
 import { P2ConfigService } from '../../core/state/p2-config.service';
-import { p2Session } from '../../core/state/storage-keys';
+import { p2Session, signedInUser } from '../../core/state/storage-keys';
 import { ChildRows } from '../child-rows/child-rows';
 import { ChildSteps } from '../child-step/child-steps';
 import { HashType } from '../../../form-engine/form/field';
@@ -16,6 +17,9 @@ import { FormServices } from '../../../form-engine/form/form-services';
 import { readOptions } from '../../../form-engine/form/read-form';
 import { HeldFiles } from './kinds/file/held-files';
 import { Proofs } from './proofs';
+
+/** Administrators set it in the midst of signing in, and the servers want to know whose it is. */
+const SECOND_PASSWORD = 'pvx.l2password.set';
 
 /** What a form screen shares with all that is drawn inside it. Each screen provides its own. */
 @Injectable()
@@ -34,6 +38,7 @@ export class P2GenericFormService extends FormServices {
   /** The form stands on the screen itself, not on a card. */
   readonly isPlain = signal(false);
   private readonly files = new Map<string, HeldFiles>();
+  private readonly isForSignIn = inject(ActivatedRoute).snapshot?.queryParamMap.get('id') === SECOND_PASSWORD;
 
   /** Those of a file field. */
   filesOf(id: string): HeldFiles {
@@ -47,7 +52,7 @@ export class P2GenericFormService extends FormServices {
   }
 
   userRecord(): Raw | undefined {
-    return p2Session.get('u_data');
+    return this.isForSignIn ? p2Session.get('u_data') : signedInUser();
   }
 
   /** The portal is English, whatever language the rest of the app speaks. */

@@ -3,7 +3,7 @@ import { text } from '../../../core/request/answer';
 import { TransportFailure } from '../../../core/request/exchange';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { EntryOpener } from '../../core/navigation/entry-opener.service';
-import { APPLICATION_STATE, REQUEST_CONTROLLER } from '../../core/portal-services';
+import { REQUEST_CONTROLLER } from '../../core/portal-services';
 import { P2ErrorService } from '../../core/request/p2-error.service';
 import { SessionWriter } from '../../core/session/session-writer.service';
 import { P2Role, rolesOf } from '../../core/state/session-user';
@@ -22,7 +22,6 @@ const TOKENS = 'oauth2/api/auth/token/admin';
 @Injectable()
 export class SignInFlow extends FormFlow {
   private readonly servers = inject(REQUEST_CONTROLLER);
-  private readonly state = inject(APPLICATION_STATE);
   private readonly messages = inject(P2DialogsService);
   private readonly errors = inject(P2ErrorService);
   private readonly writer = inject(SessionWriter);
@@ -56,8 +55,6 @@ export class SignInFlow extends FormFlow {
     if (!reply) return;
     const { status, data, errDesc = '' } = reply;
     const user = status === 'S' ? this.writer.token(data) : undefined;
-    // Whoever was signed in before isn't any more. The screen that opens says who is.
-    this.state.isLoggedIn.set(false);
     if (!user) {
       this.services.proofs.renew('refused');
       return this.services.alert('ERROR', status === 'S' ? 'Details not found against this number' : errDesc, false);

@@ -2,6 +2,8 @@ import { Location } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { MatButton } from '@angular/material/button';
 import { AppExit } from '../../../core/app-exit/app-exit.service';
+import { PortalHome } from '../../../core/portals/portal-home.service';
+import { signedInUser } from '../../core/state/storage-keys';
 
 /** What all pages of information look like: a title, a picture beside the content, and the way back. */
 @Component({
@@ -28,16 +30,18 @@ import { AppExit } from '../../../core/app-exit/app-exit.service';
 export class ContentPageComponent {
   private readonly location = inject(Location);
   private readonly exit = inject(AppExit);
+  private readonly home = inject(PortalHome);
 
   readonly title = input.required<string>();
   readonly picture = input<string>();
   /** The text of the way back; none leaves it out. */
   readonly back = input<string | undefined>('Back');
-  /** "Back" leads to the start of the whole app. */
+  /** "Back" leads guests to the start of the whole app, and others home. */
   readonly leadsToStart = input(false);
 
   protected goBack(): void {
-    if (this.leadsToStart()) this.exit.restart();
-    else this.location.back();
+    if (!this.leadsToStart()) this.location.back();
+    else if (signedInUser()) void this.home.open();
+    else this.exit.restart();
   }
 }

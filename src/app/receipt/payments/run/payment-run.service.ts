@@ -11,10 +11,11 @@ import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { P2CryptographyService } from '../../core/cryptography/p2-cryptography.service';
 import { P2ReqResControllerService } from '../../core/request/p2-reqres.controller.service';
 import { P2StorageService } from '../../core/request/p2-storage.service';
+import { P2AuthService } from '../../core/session/p2-auth.service';
 import { P2ConfigService } from '../../core/state/p2-config.service';
 import { saveSession } from '../../core/state/session-copy';
 import { removeSessionCopy } from '../../core/state/session-copy-removal';
-import { p2Local } from '../../core/state/storage-keys';
+import { p2Local, p2Session } from '../../core/state/storage-keys';
 import { bankForm } from './bank-form';
 import { BankWindow } from './bank-window.service';
 import { P2PaymentService } from './p2-payment.service';
@@ -72,6 +73,8 @@ export class PaymentRun {
   private polling?: Subscription;
 
   constructor() {
+    // Who pays before he has proved all has given his sign-in up: the payment is a guest's.
+    if (p2Session.has('signInPending')) inject(P2AuthService).end();
     this.destroyRef.onDestroy(() => {
       this.at.set('closed');
       this.endWaiting();

@@ -2,7 +2,7 @@ import { Injectable, computed, inject, signal } from '@angular/core';
 import { ENVIRONMENT } from '../../../core/environment/environment';
 import { text } from '../../../core/request/answer';
 import { FormServices } from '../../../form-engine/form/form-services';
-import { p2Session } from '../../core/state/storage-keys';
+import { signedInUser } from '../../core/state/storage-keys';
 import { amountFaults, largestPayment } from '../run/amounts';
 import { Department } from '../run/departments';
 import { P2PaymentService } from '../run/p2-payment.service';
@@ -48,7 +48,7 @@ export class WizardDraft extends PaymentDraft {
     const depositor = this.depositor();
     if (!depositor || !this.areAmountsValid()) return undefined;
     return {
-      userId: text(p2Session.get('u_data')?.['id']) || 'NA',
+      userId: text(signedInUser()?.['id']) || 'NA',
       paymentDtls: this.payments().map((payment) => payment.detail(depositor)),
       grnCategory: 'INTERNAL',
       appCategory: this.isMobileApp ? 'M' : 'W',

@@ -7,7 +7,7 @@ import { text } from '../../../core/request/answer';
 import { DepositorNotice } from '../../core/dialogs/depositor-notice/depositor-notice.service';
 import { PortalHome } from '../../../core/portals/portal-home.service';
 import { P2ConfigService } from '../../core/state/p2-config.service';
-import { p2Session } from '../../core/state/storage-keys';
+import { signedInUser } from '../../core/state/storage-keys';
 import { WayHome } from '../run/way-home.service';
 import { GuestResult } from './guest/guest-answers';
 import { P2PayWithoutRegistrationDialogComponent } from './guest/p2-pay-without-registration-dialog.component';
@@ -36,7 +36,7 @@ export class WizardEntry {
       .pipe(filter(Boolean), take(1), delay(DECISION_DELAY), takeUntilDestroyed())
       .subscribe(() => {
         this.isDecided.set(true);
-        const isKnown = this.config.isLoggedIn() && text(p2Session.get('u_data')?.mobileNo);
+        const isKnown = this.config.isLoggedIn() && text(signedInUser()?.mobileNo);
         void (isKnown ? this.notice.showDepositorNotice() : this.askGuest());
       });
   }

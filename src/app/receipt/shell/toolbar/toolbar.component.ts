@@ -30,8 +30,9 @@ export class ToolbarComponent {
   /** Where "Back" would lead out. */
   protected readonly isHome = computed(() => !this.isYelt() && ['/pavex', '/p2-dashboard'].includes(this.url()));
   protected readonly leavesPortal = computed(() => this.isYelt() && this.url() === '/yelt-login');
-  protected readonly canSignOut = computed(() =>
-    this.isYelt() ? this.url() === '/yelt-dashboard' : this.state.isLoggedIn(),
+  /** Officers sign in to the receipt portal's screens in the vendor's frame, too. */
+  protected readonly canSignOut = computed(
+    () => this.state.isLoggedIn() || (this.isYelt() && this.url() === '/yelt-dashboard'),
   );
   protected readonly home = computed(() => (this.state.isLoggedIn() ? '/p2-dashboard' : '/pavex'));
 }

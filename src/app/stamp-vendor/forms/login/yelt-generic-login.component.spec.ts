@@ -26,6 +26,8 @@ it('signs in on the vendor servers, but nobody for the dashboard, and out there,
   // Whoever was signed in before has lost his session to this one.
   own.isLoggedIn.set(true);
   p2Session.set('vendorInFlag', 'true');
+  p2Session.set('o_data_6', 'before');
+  p2Session.set('o_data_7', 'digest');
 
   const { press, router, settled } = await openScreen('/yelt/ui/login?data=a.form');
   await press('GO');

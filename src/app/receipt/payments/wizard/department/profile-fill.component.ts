@@ -5,7 +5,7 @@ import { IconComponent } from '../../../../core/icon/icon.component';
 import { text } from '../../../../core/request/answer';
 import { P2ConfigService } from '../../../core/state/p2-config.service';
 import { P2SessionUser } from '../../../core/state/session-user';
-import { p2Session } from '../../../core/state/storage-keys';
+import { signedInUser } from '../../../core/state/storage-keys';
 import { EntryForm } from '../entry-form';
 
 /** What of the profile goes into fields whose names say so. */
@@ -48,7 +48,7 @@ export class ProfileFillComponent {
   );
 
   protected fill(used: string, source: (user: P2SessionUser) => string): void {
-    const user = p2Session.get('u_data');
+    const user = signedInUser();
     if (!user) return;
     const alike = this.form().scope.fields.filter(({ field }) => field.id.includes(used));
     this.form().set(alike.map(({ field: { id } }) => ({ id, value: source(user) })));

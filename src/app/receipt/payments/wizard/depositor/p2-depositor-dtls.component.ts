@@ -18,7 +18,7 @@ import { text } from '../../../../core/request/answer';
 import { FieldGridComponent } from '../../../../form-engine/fields/field-grid/field-grid.component';
 import { FormServices } from '../../../../form-engine/form/form-services';
 import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
-import { p2Session } from '../../../core/state/storage-keys';
+import { signedInUser } from '../../../core/state/storage-keys';
 import type { ListOption } from '../../../../form-engine/form/form-metadata';
 import { EntryForm } from '../entry-form';
 import { WizardDraft } from '../wizard-draft.service';
@@ -71,7 +71,7 @@ export class P2DepositorDtlsComponent {
   }
 
   protected payForSelected(choice: PayFor): void {
-    const user = p2Session.get('u_data') ?? {};
+    const user = signedInUser() ?? {};
     const own: Record<string, unknown> = {
       ...user,
       name: [user.userFirstName, user.userMiddleName, user.userLastName].map((name) => text(name)).join(' '),
