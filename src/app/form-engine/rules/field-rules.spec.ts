@@ -452,6 +452,22 @@ describe('services that hear of changes', () => {
     expect(scope.awaited().size).toBe(0);
   });
 
+  it('fill no list that follows what was chosen meanwhile', async () => {
+    const office = listOf('offices', { dept: ':dept' });
+    const form = { ...fields, dept: { ...fields.dept, dependOn: 'office' }, office };
+    const { scope, services, rules } = formAtWork(form, FORM, values);
+    const answer = new Subject<Raw>();
+    services.answers = { check: answer };
+    services.lists = { offices: optionsOf('x', 'y') };
+    rules.changed('grn');
+    await settled();
+    scope.record.set('dept', 'c');
+    rules.chosen('dept');
+    answer.next({ status: 'S', data: [{ dept: 'b', office: 'z', payer: 'Rama' }] });
+    await settled();
+    expect(['dept', 'office', 'payer'].map((id) => scope.value(id))).toEqual(['c', '', 'Rama']);
+  });
+
   it('are asked again for a form that is to be sent without their answer, and hold it back once', async () => {
     const { scope, services, rules } = formAtWork(fields, FORM, values);
     services.answers = { check: throwError(() => 'Request timed out.') };

@@ -145,6 +145,14 @@ export class FieldRules {
     this.entered.set(id, ++this.moment);
   }
 
+  /** By the user, and the lists that go with it: an option for another choice would not fit. */
+  private enteredSince(asked: number): ReadonlySet<string> {
+    const newer = new Set([...this.entered].filter(([, moment]) => moment > asked).map(([id]) => id));
+    // This comes to those that are added, too.
+    for (const id of newer) for (const list of this.scope.state(id)?.field.dependents ?? []) newer.add(list);
+    return newer;
+  }
+
   /** After a change: the field's rules, its service and the lists that follow it. */
   getLov(id: string, standing: Standing = 'nothing'): void {
     const state = this.scope.state(id);
@@ -287,14 +295,14 @@ export class FieldRules {
 
   private async take(id: string, answer: ServiceAnswer, standing: Standing, asked: number): Promise<void> {
     const { profile } = this.scope;
-    const isNewer = (other: string) => (this.entered.get(other) ?? 0) > asked;
+    const newer = this.enteredSince(asked);
     const isRefused = answer.kind === 'refused' && profile.refusal === 'empties';
     this.refusedBy = isRefused ? id : undefined;
     this.scope.isSubmitOff.set(isRefused);
     switch (answer.kind) {
       case 'filled':
         this.hooks.onAnswer?.(answer.data);
-        this.fillBy(this.scope.state(id)!.field.onChange, without(answer.values, isNewer), standing);
+        this.fillBy(this.scope.state(id)!.field.onChange, without(answer.values, newer), standing);
         this.lockAll(standing);
         break;
       case 'nothing':
@@ -308,7 +316,7 @@ export class FieldRules {
         if (profile.refusal === 'empties-visible') await told;
         this.outdate(this.scope.state(id)!.field.onChange);
         // What stands in a form that only opens is nothing that the user has entered wrongly.
-        if (standing === 'nothing') this.scope.apply(refused(this.scope).filter((patch) => !isNewer(patch.id)));
+        if (standing === 'nothing') this.scope.apply(refused(this.scope).filter((patch) => !newer.has(patch.id)));
         if (profile.locksAfterRefusal) this.lockAll(standing);
       }
     }
@@ -411,6 +419,6 @@ export class FieldRules {
   }
 }
 
-function without(values: Raw, isLeftOut: (id: string) => boolean): Raw {
-  return Object.fromEntries(Object.entries(values).filter(([id]) => !isLeftOut(id)));
+function without(values: Raw, leftOut: ReadonlySet<string>): Raw {
+  return Object.fromEntries(Object.entries(values).filter(([id]) => !leftOut.has(id)));
 }
