@@ -71,7 +71,10 @@ export abstract class FormFlow {
       });
   }
 
-  protected tellIncomplete(): void {
+  /** All that is missing is marked at once, in child records too. */
+  protected tellIncomplete(scope: FormScope): void {
+    const steps = this.services.children.steps().map((step) => step.scope);
+    for (const tried of [scope, ...steps]) tried.isSubmitTried.set(true);
     this.services.showToast(INCOMPLETE);
     this.showFirstInvalid();
   }
