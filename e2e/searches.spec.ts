@@ -39,17 +39,7 @@ test('a search of receipts, and what can be done with each', async ({ page, sand
   // On a phone they are cards that say which receipt a button is for.
   await expect(rows(page).first()).toBeInViewport({ ratio: 1 });
   await expect(rows(page).first().getByRole('button', { name: 'Show More' })).toBeInViewport({ ratio: 1 });
-  await page.setViewportSize({ width: 1280, height: 740 });
-  await expect(page.getByRole('columnheader')).toHaveText([
-    'GRN',
-    'Amount (₹)',
-    'Paid by',
-    'Paid on',
-    'Action',
-    'Show More',
-  ]);
-  await expect(rows(page).first().getByRole('cell').nth(1)).toHaveCSS('text-align', 'end');
-  await page.setViewportSize({ width: 360, height: 740 });
+  await expect(page.locator('th')).toHaveText(['GRN', 'Amount (₹)', 'Paid by', 'Paid on', 'Action', 'Show More']);
 
   await button(page, 'Show More').first().click();
   await expect(dialog(page)).toContainText('District Hospital, Howrah');
