@@ -137,12 +137,33 @@ test('what is known of a payment is filled in, and a refusal locks the form', as
   await expect(button(page, 'SUBMIT')).toBeEnabled();
 });
 
+test('a press that leaves a field waits for what the servers know of it, and covers nothing', async ({
+  page,
+  sandbox,
+}) => {
+  await openForm(page, sandbox, 'pvx.complaint.register');
+  await chooseDepartment(page, 'Agriculture');
+  await fillComplaint(page);
+  await page.getByLabel('Have you paid?').click();
+  sandbox.fail(`${SERVICES}/pvx.grn.dtls`, { delay: 2500 });
+  await field(page, 'GRN').fill(GRN);
+  await button(page, 'SUBMIT').click();
+  await expect(button(page, 'SUBMIT')).toHaveAttribute('aria-busy', 'true');
+  await expect(page.locator('p2-busy-layer')).toHaveCount(0);
+  await field(page, 'Subject').fill('No receipt yet');
+  await expect(dialog(page)).toContainText('রমা দাস');
+  await expect(dialog(page)).toContainText('No receipt yet');
+  await expect(dialog(page).getByLabel('Verified and checked')).toBeInViewport({ ratio: 1 });
+});
+
 test('a complaint that lacks something is not sent, and a lost one can be sent again', async ({ page, sandbox }) => {
   await openForm(page, sandbox, 'pvx.complaint.register');
   await button(page, 'SUBMIT').click();
   await expect(page.getByText(INCOMPLETE)).toBeVisible();
   await expect(list(page, 'Department')).toBeFocused();
-  await expect(page.getByText('File Upload Required')).toHaveCount(1);
+  for (const reason of ['Subject required', 'Details required', 'File Upload Required', 'the text of the picture']) {
+    await expect(page.getByText(reason)).toHaveCount(1);
+  }
   await page.getByLabel('Proof').setInputFiles(pdf('<b>x</b>.pdf', 2 ** 20));
   await expect(dialog(page)).toContainText('Uploaded file <b>x</b>.pdf of size 1 MB exceeds maximum allowed');
   await button(dialog(page), 'OK').click();

@@ -36,16 +36,10 @@ test('a search of receipts, and what can be done with each', async ({ page, sand
   await button(page, 'SEARCH').click();
 
   await expect(rows(page)).toHaveCount(13);
-  await expect(page.locator('#searchResponse')).toBeInViewport({ ratio: 0.5 });
-  await expect(page.getByRole('columnheader')).toHaveText([
-    'GRN',
-    'Amount (₹)',
-    'Paid by',
-    'Paid on',
-    'Action',
-    'Show More',
-  ]);
-  await expect(rows(page).first().getByRole('cell').nth(1)).toHaveCSS('text-align', 'end');
+  // On a phone they are cards that say which receipt a button is for.
+  await expect(rows(page).first()).toBeInViewport({ ratio: 1 });
+  await expect(rows(page).first().getByRole('button', { name: 'Show More' })).toBeInViewport({ ratio: 1 });
+  await expect(page.locator('th')).toHaveText(['GRN', 'Amount (₹)', 'Paid by', 'Paid on', 'Action', 'Show More']);
 
   await button(page, 'Show More').first().click();
   await expect(dialog(page)).toContainText('District Hospital, Howrah');
@@ -125,7 +119,7 @@ test('a search that needs a high-security password asks for it, and keeps it now
 test('a search that runs with its form tells in the form that there is nothing', async ({ page, sandbox }) => {
   await openForm(page, sandbox, 'pvx.frequently.usedhoascreen');
   const results = page.locator('app-field-grid generic-form-search');
-  await expect(results.first().getByRole('columnheader')).toHaveText(['Head', 'Name', 'Payments', 'Amount ₹']);
+  await expect(results.first().locator('th')).toHaveText(['Head', 'Name', 'Payments', 'Amount ₹']);
   await chooseOption(page, page, 'Department', 'Agriculture');
   await expect(results).toHaveCount(0);
   await button(page, 'SEARCH').click();

@@ -6,6 +6,11 @@ Object.assign(globalThis, database, { indexedDB: new database.IDBFactory() });
 
 // The simulated page has no layout to scroll.
 Element.prototype.scrollIntoView ??= () => undefined;
+globalThis.ResizeObserver ??= class {
+  observe = () => undefined;
+  unobserve = () => undefined;
+  disconnect = () => undefined;
+};
 
 // Some windows outlive their test file, with what it has stored.
 beforeEach(() => {

@@ -1,6 +1,7 @@
-import { Injectable, Type, inject } from '@angular/core';
+import { Injectable, Injector, Type, afterNextRender, inject } from '@angular/core';
 import { MatDialog, MatDialogConfig, MatDialogRef } from '@angular/material/dialog';
 import { firstValueFrom } from 'rxjs';
+import { markLongContent } from './long-content';
 import { OpenLayers } from './open-layers.service';
 
 export interface OpeningRules {
@@ -16,6 +17,9 @@ export class DialogOpener {
   private readonly dialog = inject(MatDialog);
 
   constructor() {
+    const injector = inject(Injector);
+    this.dialog.afterOpened.subscribe(({ id }) => afterNextRender({ read: () => markLongContent(id) }, { injector }));
+
     const layers = inject(OpenLayers);
     layers.closeDialogs = () => this.closeAll();
     layers.topDialog = () => this.dialog.openDialogs.at(-1);

@@ -28,7 +28,8 @@ export class SheetOpener {
     screen: DestroyRef,
     ariaLabel?: string,
   ): Promise<Result | undefined> {
-    const sheet = this.open<unknown, Result>(component, { data, disableClose: true, ariaLabel });
+    // A first entry with the focus would look chosen.
+    const sheet = this.open<unknown, Result>(component, { data, disableClose: true, ariaLabel, autoFocus: 'dialog' });
     const forget = screen.onDestroy(() => sheet.dismiss());
     const result = await firstValueFrom(sheet.afterDismissed());
     forget();

@@ -92,6 +92,8 @@ export class ActionFlow<Choice = unknown> {
         hidden: !actions.includes(action),
         disabled: !!needsValidForm && isInvalid,
         isDangerous: DANGEROUS.includes(action),
+        // Beside a draft, what sends it is what most want.
+        isMain: actions.includes('save') && (action === 'saveAndForward' || action === 'forward'),
       })),
     ];
     const chosen = await this.sheets.result<number>(FormsActionSheetComponent, { buttonList }, this.destroyRef);

@@ -23,8 +23,7 @@ export abstract class FieldComponent<Kind extends Field = Field> implements Erro
 
   protected readonly isWrong = computed(() => this.scope.problemsOf(this.field.id).length > 0);
   protected readonly showsErrors = computed(
-    () =>
-      this.scope.record.left(this.field.id)() || (this.scope.profile.errorsAfterSubmit && this.scope.isSubmitTried()),
+    () => this.scope.record.left(this.field.id)() || this.scope.isSubmitTried(),
   );
   /** What is wrong, as far as the user is to read it now. */
   protected readonly errors = computed(() =>

@@ -82,7 +82,7 @@ it.each([
   [{ type: 'number', defaults: { max: 100 } }, '101', ['ERROR_MAX_VALUE 100']],
   [{ type: 'number', defaults: { min: 1 } }, '-50', ['ERROR_MIN_VALUE 1']],
   [{ type: 'number' }, '1e5', ['PATTERN_ERR']],
-  [{ type: 'email' }, 'me@there', []],
+  [{ type: 'email' }, 'me@there', ['PATTERN_ERR']],
 ])('a field that is %o tells of "%s" once it was left', async (field, text, lines) => {
   const { element, find, type } = await draw({ f: field });
   expect(element.querySelectorAll('mat-error')).toHaveLength(0);

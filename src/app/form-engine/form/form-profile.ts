@@ -76,7 +76,6 @@ export interface FormProfile {
   /** "named": the label and "required". */
   missingText: 'named' | 'named-but-passwords' | 'plain';
   differingText: string;
-  errorsAfterSubmit: boolean;
 
   /** Typed kinds whose lists, rules and service follow when the field is left. */
   looksUpOnLeaving: readonly FieldType[];
@@ -224,7 +223,6 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   removesUnwanted:           ['sanitized',    'always',    'never',     'never',     'never',     'never'],
   missingText:               ['named', 'named-but-passwords', 'named-but-passwords', 'named-but-passwords', 'named', 'plain'],
   differingText:             ['Values do not match', 'Both field value should matched', '', '', '', ''],
-  errorsAfterSubmit:         [false,          false,       false,       false,       true,        true],
 
   looksUpOnLeaving:          [TYPED,          LEFT,        LEFT,        LEFT,        TYPED,       TYPED],
   asksOnChange:              [[...EDITED, 'password'], EDITED, [...EDITED, 'hidden'], EDITED, EDITED, []],

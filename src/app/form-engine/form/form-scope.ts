@@ -53,6 +53,8 @@ export class FormScope {
   /** The user has tried to send the form. */
   readonly isSubmitTried = signal(false);
   readonly editing = signal<Editing>('open');
+  /** Fields about which the servers are being asked. They can be filled in meanwhile. */
+  readonly awaited = signal<ReadonlySet<string>>(new Set());
 
   /** What leaves the device as a digest or cipher only. */
   readonly secrets = new Map<string, HashType>();
@@ -136,6 +138,13 @@ export class FormScope {
     this.isSubmitTried.set(false);
     const settled = this.fields.filter(({ field }) => field.mandatory && field.id !== HIGH_SECURITY);
     this.apply([{ id: HIGH_SECURITY, shown: true }, ...settled.map(({ field }) => ({ id: field.id, disabled: true }))]);
+  }
+
+  awaits(id: string, isAwaited: boolean): void {
+    this.awaited.update((ids) => {
+      if (ids.has(id) === isAwaited) return ids;
+      return new Set(isAwaited ? [...ids, id] : [...ids].filter((other) => other !== id));
+    });
   }
 
   private change(patch: Patch): void {

@@ -1,9 +1,10 @@
-import { Observable, Subscription, catchError, map, of } from 'rxjs';
+import { Observable, catchError, map, of } from 'rxjs';
 import { Raw, text } from '../../core/request/answer';
 import { LovReference, ListOption } from './form-metadata';
 import { FormScope } from './form-scope';
 import { HashType } from './field';
 import { isOption } from './held-value';
+import { OpenQuestions } from './open-questions';
 
 export interface ListAnswer {
   results: readonly ListOption[];
@@ -33,24 +34,7 @@ export abstract class FormServices {
   /** How many options of a long list are drawn before something is typed. */
   readonly firstOptions: number = Infinity;
 
-  /** What services were asked about the entries, and have not answered yet. */
-  private readonly questions = new Set<Subscription>();
-
-  track(question: Subscription): void {
-    this.questions.add(question);
-    question.add(() => this.questions.delete(question));
-  }
-
-  get isAsking(): boolean {
-    return this.questions.size > 0;
-  }
-
-  /** Settles once all is answered, or lost: what follows from an entry belongs to it. */
-  async answered(): Promise<void> {
-    while (this.isAsking) {
-      await Promise.all([...this.questions].map((question) => new Promise<void>((resolve) => question.add(resolve))));
-    }
-  }
+  readonly questions = new OpenQuestions();
 
   /** Never fails. A list whose parameters are not there yet is not asked for. */
   loadLov(lov: LovReference['lov'], scope: FormScope): Observable<ListAnswer> {

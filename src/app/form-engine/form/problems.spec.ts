@@ -27,7 +27,7 @@ describe('problems of a value', () => {
     ['number', FORM, limits, -1, 'too-small 0'],
     ['number', RECORD, limits, -1, ''],
     ['number', REPORT, { defaults: { min: 5 } }, null, 'too-small 5'],
-    ['email', FORM, {}, 'rama@office', 'silent'],
+    ['email', FORM, {}, 'rama@office', 'pattern'],
     ['email', FORM, {}, 'rama.das@office.example', ''],
     ['radio', FORM, NEEDED, '', 'missing'],
     ['radio', REPORT, NEEDED, '', ''],

@@ -74,7 +74,7 @@ export function problemsOf(
       problems.push(...patternProblems(field, value));
       break;
     case 'email':
-      if (!isEmpty(value) && !EMAIL.test(String(value))) problems.push({ kind: 'silent' });
+      if (!isEmpty(value) && !EMAIL.test(String(value))) problems.push({ kind: 'pattern' });
       break;
     case 'date':
       if (value instanceof Date && isOutside(value, state)) problems.push({ kind: 'silent' });

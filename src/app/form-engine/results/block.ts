@@ -32,8 +32,6 @@ interface Titled {
 
 export interface TableBlock extends Titled {
   readonly kind: 'table';
-  /** On a narrow screen each row becomes lines of name and value. */
-  readonly isResponsive: boolean;
   readonly width: string;
   readonly hasHeading: boolean;
   readonly columns: readonly Column[];
@@ -95,7 +93,7 @@ export function prepareBlock(raw: Raw, settings: BlockSettings, profile: ResultP
     case 'TABLE':
       return tableOf(new Grid(raw, profile), raw, settings, profile);
     case 'TABLE-RESPONSIVE':
-      return { ...tableOf(new Grid(raw, profile), raw, settings, profile), isResponsive: true, hasHeading: true };
+      return { ...tableOf(new Grid(raw, profile), raw, settings, profile), hasHeading: true };
     case 'CARD':
       return profile.drawsCards ? cardsOf(new Grid(raw, profile), raw, settings) : undefined;
     case 'LINK_DASH':
@@ -188,7 +186,6 @@ function tableOf(grid: Grid, raw: Raw, settings: BlockSettings, profile: ResultP
   return {
     kind: 'table',
     ...titled(raw, settings.insideForm ? '' : profile.tableTitle),
-    isResponsive: false,
     width: text(css['width']) || '100%',
     hasHeading: grid.names.length > 0,
     columns,

@@ -432,4 +432,58 @@ describe('services that hear of changes', () => {
     expect(scope.value('payer')).toBe('typed');
     services.answers = { check: NEVER };
   });
+
+  it.each<[string, Raw, values: unknown[]]>([
+    ['fill', { status: 'S', data: [{ payer: 'Rama', pin: '1' }] }, ['newer', '1']],
+    ['empty', { status: 'F', errDesc: 'Used' }, ['newer', '']],
+  ])('%s no field that was typed into meanwhile', async (_, reply, left) => {
+    const { scope, services, rules } = formAtWork(fields, FORM, values);
+    const answer = new Subject<Raw>();
+    services.answers = { check: answer };
+    rules.changed('grn');
+    await settled();
+    expect(scope.awaited()).toEqual(new Set(['grn']));
+    scope.record.set('payer', 'newer');
+    rules.changed('payer');
+    answer.next(reply);
+    answer.complete();
+    await settled();
+    expect([scope.value('payer'), scope.value('pin')]).toEqual(left);
+    expect(scope.awaited().size).toBe(0);
+  });
+
+  it('fill no list that follows what was chosen meanwhile', async () => {
+    const office = listOf('offices', { dept: ':dept' });
+    const form = { ...fields, dept: { ...fields.dept, dependOn: 'office' }, office };
+    const { scope, services, rules } = formAtWork(form, FORM, values);
+    const answer = new Subject<Raw>();
+    services.answers = { check: answer };
+    services.lists = { offices: optionsOf('x', 'y') };
+    rules.changed('grn');
+    await settled();
+    scope.record.set('dept', 'c');
+    rules.chosen('dept');
+    answer.next({ status: 'S', data: [{ dept: 'b', office: 'z', payer: 'Rama' }] });
+    await settled();
+    expect(['dept', 'office', 'payer'].map((id) => scope.value(id))).toEqual(['c', '', 'Rama']);
+  });
+
+  it('are asked again for a form that is to be sent without their answer, and hold it back once', async () => {
+    const { scope, services, rules } = formAtWork(fields, FORM, values);
+    services.answers = { check: throwError(() => 'Request timed out.') };
+    rules.changed('grn');
+    expect(await services.questions.areAnswered()).toBe(false);
+    expect(services.asked).toHaveLength(2);
+    expect(await services.questions.areAnswered()).toBe(true);
+
+    rules.changed('grn');
+    await settled();
+    services.answers = { check: { status: 'S', data: [{ payer: 'Rama' }] } };
+    expect(await services.questions.areAnswered()).toBe(true);
+    expect(scope.value('payer')).toBe('Rama');
+
+    services.answers = { check: { status: 'F', errDesc: 'Used' } };
+    rules.changed('grn');
+    expect(await services.questions.areAnswered()).toBe(false);
+  });
 });

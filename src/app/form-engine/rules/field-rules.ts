@@ -1,4 +1,4 @@
-import { Observable, Subscription, from, switchMap } from 'rxjs';
+import { Observable, Subscription, finalize, from, switchMap } from 'rxjs';
 import { Raw } from '../../core/request/answer';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { FieldState } from '../form/field-state';
@@ -55,6 +55,9 @@ export class FieldRules {
   private readonly late = new Map<string, ReturnType<typeof setTimeout>>();
   /** The field whose service has refused: nothing is sent with it. */
   private refusedBy?: string;
+  /** When the user changed a field, counted with the questions: late answers leave what is newer than they are. */
+  private readonly entered = new Map<string, number>();
+  private moment = 0;
 
   constructor(
     private readonly scope: FormScope,
@@ -64,7 +67,7 @@ export class FieldRules {
 
   /** Nobody is there any more to hear the answers. */
   stop(): void {
-    for (const open of [...this.lists.values(), ...this.questions.values()]) open.unsubscribe();
+    for (const open of [...this.lists.values(), ...this.questions.values()]) this.services.questions.drop(open);
     for (const timer of this.late.values()) clearTimeout(timer);
   }
 
@@ -89,6 +92,7 @@ export class FieldRules {
 
   /** The user chose in a list, a calendar or a group, or switched something. */
   chosen(id: string): void {
+    this.note(id);
     const type = this.scope.state(id)?.field.type;
     if (type === 'date' || type === 'radio' || type === 'toggle') this.parseValidation(id);
     if (type !== 'radio' && type !== 'toggle') this.getLov(id);
@@ -97,6 +101,7 @@ export class FieldRules {
 
   /** The user typed. */
   changed(id: string): void {
+    this.note(id);
     this.liftRefusal();
     const type = this.scope.state(id)?.field.type;
     if (!type || !this.scope.profile.asksOnChange.includes(type)) return;
@@ -122,6 +127,7 @@ export class FieldRules {
 
   /** The user emptied a list. */
   clearAutoFill(id: string): void {
+    this.note(id);
     const { clearing } = this.scope.profile;
     this.scope.apply([{ id, value: '', description: '' }]);
     this.hooks.onCleared?.(id);
@@ -133,6 +139,18 @@ export class FieldRules {
     this.forget(id);
     this.parseValidation(id);
     this.liftRefusal();
+  }
+
+  private note(id: string): void {
+    this.entered.set(id, ++this.moment);
+  }
+
+  /** By the user, and the lists that go with it: an option for another choice would not fit. */
+  private enteredSince(asked: number): ReadonlySet<string> {
+    const newer = new Set([...this.entered].filter(([, moment]) => moment > asked).map(([id]) => id));
+    // This comes to those that are added, too.
+    for (const id of newer) for (const list of this.scope.state(id)?.field.dependents ?? []) newer.add(list);
+    return newer;
   }
 
   /** After a change: the field's rules, its service and the lists that follow it. */
@@ -226,20 +244,31 @@ export class FieldRules {
     this.askService(id, standing);
   }
 
-  private askService(id: string, standing: Standing = 'nothing'): void {
+  private askService(id: string, standing: Standing = 'nothing', asked = ++this.moment): void {
     const field = this.scope.state(id)?.field;
     if (!field?.onChange) return;
     const payload = servicePayload(this.scope);
     if (!isAsked(field, payload[id])) return this.forget(id);
-    this.ask(
+    const lose = (reason: string) => {
+      this.outdate(field.onChange);
+      this.services.showToast(reason);
+      if (standing === 'all') return;
+      this.services.questions.lose(this.questions.get(id)!, () => this.askService(id, standing, asked));
+    };
+    const question = this.ask(
       this.questions,
       id,
       from(sealed(payload, this.scope, this.services)).pipe(
         switchMap((body) => this.services.service(field.onChange, body)),
       ),
-      (reply) => void this.take(id, readServiceAnswer(reply, this.scope), standing),
-      () => this.outdate(field.onChange),
+      (reply) => {
+        const answer = readServiceAnswer(reply, this.scope);
+        if (answer.kind === 'lost') lose(SOMETHING_WENT_WRONG);
+        else void this.take(id, answer, standing, asked);
+      },
+      lose,
     );
+    this.services.questions.track(question);
   }
 
   private loadList(id: string, standing: Standing): void {
@@ -251,7 +280,7 @@ export class FieldRules {
     const stands = standing !== 'nothing';
     const keeps = stands || profile.keepsStoredValue;
     if (!keeps) this.scope.apply([{ id, options: [], value: '', description: '', noOptions: '', isLost: false }]);
-    this.ask(this.lists, id, this.services.loadLov(state.field.list, this.scope), (answer) => {
+    const question = this.ask(this.lists, id, this.services.loadLov(state.field.list, this.scope), (answer) => {
       // The user may have emptied it in the meantime.
       const kept: KeptValue | undefined = keeps ? { value: this.scope.value(id), stands } : undefined;
       this.scope.apply([listAnswered(this.scope, state, answer, kept)]);
@@ -260,21 +289,20 @@ export class FieldRules {
       else this.parseOptionDesc(id);
       this.hooks.afterLookup?.(id);
     });
+    // One that comes late changes nothing that stands. After an entry it may choose what goes with it.
+    if (standing !== 'all') this.services.questions.track(question);
   }
 
-  private async take(id: string, answer: ServiceAnswer, standing: Standing): Promise<void> {
+  private async take(id: string, answer: ServiceAnswer, standing: Standing, asked: number): Promise<void> {
     const { profile } = this.scope;
-    if (answer.kind === 'lost') {
-      this.outdate(this.scope.state(id)!.field.onChange);
-      return this.services.showToast(SOMETHING_WENT_WRONG);
-    }
+    const newer = this.enteredSince(asked);
     const isRefused = answer.kind === 'refused' && profile.refusal === 'empties';
     this.refusedBy = isRefused ? id : undefined;
     this.scope.isSubmitOff.set(isRefused);
     switch (answer.kind) {
       case 'filled':
         this.hooks.onAnswer?.(answer.data);
-        this.fillBy(this.scope.state(id)!.field.onChange, answer.values, standing);
+        this.fillBy(this.scope.state(id)!.field.onChange, without(answer.values, newer), standing);
         this.lockAll(standing);
         break;
       case 'nothing':
@@ -282,12 +310,13 @@ export class FieldRules {
         this.lockAll(standing);
         break;
       case 'refused': {
+        if (standing === 'nothing') this.services.questions.refuse();
         const told = this.hooks.onRefusal?.(answer.message, id) ?? this.services.alert('ERROR', answer.message, false);
         // A sign-in stands as it is until the user has read why.
         if (profile.refusal === 'empties-visible') await told;
         this.outdate(this.scope.state(id)!.field.onChange);
         // What stands in a form that only opens is nothing that the user has entered wrongly.
-        if (standing === 'nothing') this.scope.apply(refused(this.scope));
+        if (standing === 'nothing') this.scope.apply(refused(this.scope).filter((patch) => !newer.has(patch.id)));
         if (profile.locksAfterRefusal) this.lockAll(standing);
       }
     }
@@ -356,7 +385,7 @@ export class FieldRules {
   private forget(id: string): void {
     const question = this.questions.get(id);
     if (!question) return;
-    question.unsubscribe();
+    this.services.questions.drop(question);
     this.questions.delete(id);
     this.outdate(this.scope.state(id)!.field.onChange);
     if (!this.scope.profile.rulesAfterAnswer) return;
@@ -375,16 +404,21 @@ export class FieldRules {
     id: string,
     question: Observable<Answer>,
     next: (answer: Answer) => void,
-    lost?: () => void,
-  ): void {
-    open.get(id)?.unsubscribe();
-    const error = (text: string) => {
-      lost?.();
-      this.services.showToast(text);
-    };
-    const subscription = question.subscribe({ next, error });
-    open.set(id, subscription);
-    // A list that comes late changes nothing that stands.
-    if (open === this.questions) this.services.track(subscription);
+    error = (reason: string) => this.services.showToast(reason),
+  ): Subscription {
+    this.services.questions.drop(open.get(id));
+    const asked = new Subscription();
+    open.set(id, asked);
+    this.scope.awaits(id, true);
+    asked.add(() => {
+      const isAwaited = [this.lists, this.questions].some((others) => others.get(id)?.closed === false);
+      this.scope.awaits(id, isAwaited);
+    });
+    asked.add(question.pipe(finalize(() => asked.unsubscribe())).subscribe({ next, error }));
+    return asked;
   }
+}
+
+function without(values: Raw, leftOut: ReadonlySet<string>): Raw {
+  return Object.fromEntries(Object.entries(values).filter(([id]) => !leftOut.has(id)));
 }

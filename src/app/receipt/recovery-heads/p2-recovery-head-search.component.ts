@@ -13,7 +13,7 @@ import { FoundHeads, HeadButton, P2RecoveryHeadService } from './p2-recovery-hea
 
 const COLUMNS: readonly TableColumn[] = [
   { name: 'sl_no', heading: 'Sl No.' },
-  { name: 'hoa', heading: 'Recovery HOA', isWhole: true },
+  { name: 'hoa', heading: 'Recovery HOA', isWhole: true, isSticky: true },
   { name: 'department', heading: 'Department' },
   { name: 'description', heading: 'HOA Description' },
   { name: 'year', heading: 'Applicable Year' },

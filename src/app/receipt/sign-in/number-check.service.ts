@@ -1,7 +1,7 @@
-import { Injectable, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { DestroyRef, Injectable, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { EMPTY, Subject, catchError, map, switchMap } from 'rxjs';
+import { BehaviorSubject, EMPTY, Subject, catchError, filter, finalize, firstValueFrom, map, switchMap } from 'rxjs';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { onceTyped } from '../../core/inputs/once-typed';
 import { Raw } from '../../core/request/answer';
@@ -25,6 +25,11 @@ export class NumberCheck {
   /** The user wants to type another number. */
   readonly editWanted = this.refused.asObservable();
 
+  private readonly asking = new BehaviorSubject(false);
+  readonly isAsking = toSignal(this.asking, { requireSync: true });
+  private readonly destroyRef = inject(DestroyRef);
+  private isNoticed = false;
+
   /** What is known of the number typed; empty until the servers have answered. */
   account: Raw = {};
 
@@ -33,12 +38,15 @@ export class NumberCheck {
       .pipe(
         switchMap((mob) => {
           this.account = {};
+          this.isNoticed = false;
           if (!NUMBER.test(mob)) return EMPTY;
+          this.asking.next(true);
           // The user has asked for nothing yet, so a failure is none of his concern.
           return onceTyped(mob).pipe(
             switchMap(() => this.requests.verifyMobileNoForLogin({ mob })),
             map((answer) => ({ mob, answer: { ...answer } })),
             catchError(() => EMPTY),
+            finalize(() => this.asking.next(false)),
           );
         }),
         takeUntilDestroyed(),
@@ -50,9 +58,16 @@ export class NumberCheck {
     this.numbers.next(mobileNo.trim());
   }
 
+  /** Whether somebody can sign in with the number: what the servers know of it is needed for that, and may lead elsewhere. */
+  async mayGoOn(): Promise<boolean> {
+    await firstValueFrom(this.asking.pipe(filter((isAsking) => !isAsking)));
+    return !this.isNoticed && !this.destroyRef.destroyed;
+  }
+
   private async take(mobileNo: string, answer: Raw): Promise<void> {
     this.account = answer;
     const notice = answer['status'] === 'S' && noticeOf(registrationOf(answer, this.isMobileApp), this.isMobileApp);
+    this.isNoticed = Boolean(notice);
     if (!notice) return;
     if (!(await this.ask(notice))) return this.refused.next();
     const { pavexUserId, secId: pavexSeqQsId } = answer;

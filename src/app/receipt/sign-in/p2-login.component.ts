@@ -56,7 +56,7 @@ const exactly = (length: number) => ({
 })
 export class P2LoginComponent {
   protected readonly signIn = inject(SignIn);
-  private readonly numbers = inject(NumberCheck);
+  protected readonly numbers = inject(NumberCheck);
 
   protected readonly mobileLogin = inject(ENVIRONMENT).isMobileApp;
   protected readonly loginFormGroup = new FormGroup({
@@ -94,6 +94,7 @@ export class P2LoginComponent {
   protected loginSubmit(): void {
     if (!this.canSubmit()) return;
     void this.signIn.steps.run(async () => {
+      if (!(await this.numbers.mayGoOn()) || !this.canSubmit()) return;
       const isTaken = await this.signIn.submit(this.controls.mobileNo.value, this.secret.value);
       if (!isTaken) this.captcha()?.loadNewCaptcha();
     });

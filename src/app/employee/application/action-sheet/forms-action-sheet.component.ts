@@ -11,6 +11,7 @@ export interface ActionSheetButton {
   hidden: boolean;
   disabled: boolean;
   isDangerous?: boolean;
+  isMain?: boolean;
 }
 
 /** Closes with the position of the chosen entry, or with nothing when the back key takes it away. */
@@ -20,7 +21,7 @@ export interface ActionSheetButton {
   template: `
     @for (button of actions; track button.id) {
       <button
-        [matButton]="button.isDangerous ? 'outlined' : 'tonal'"
+        [matButton]="button.isMain ? 'filled' : button.isDangerous ? 'outlined' : 'tonal'"
         [class.danger]="button.isDangerous"
         [disabled]="button.disabled"
         (click)="sheet.dismiss(button.id)"

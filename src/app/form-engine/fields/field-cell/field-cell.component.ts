@@ -19,7 +19,7 @@ const LONGEST_LABEL = 40;
   templateUrl: './field-cell.component.html',
   styleUrl: './field-cell.component.scss',
   providers: [{ provide: FieldPlace, useExisting: FieldCellComponent }],
-  host: { '[class]': 'kind()?.row ?? "half"' },
+  host: { '[class]': 'kind()?.row ?? "half"', '[attr.aria-busy]': 'isAwaited() || null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FieldCellComponent implements FieldPlace {
@@ -40,6 +40,7 @@ export class FieldCellComponent implements FieldPlace {
     const { id, type } = this.state().field;
     return this.kinds[id === HIGH_SECURITY && this.scope().asksHighSecurity() ? 'password' : type];
   });
+  protected readonly isAwaited = computed(() => this.scope().awaited().has(this.state().field.id));
   protected readonly component = computed(() => {
     const { type } = this.state().field;
     const { alwaysDrawn } = this.scope().profile;

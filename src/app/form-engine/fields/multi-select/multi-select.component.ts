@@ -19,6 +19,7 @@ import { LostListComponent } from '../lost-list/lost-list.component';
         [placeholder]="field.label"
         [required]="!!field.mandatory"
         [compareWith]="isSame"
+        [disabled]="scope.isLocked()"
         [value]="value() || []"
         (selectionChange)="choose($event.value)"
       >

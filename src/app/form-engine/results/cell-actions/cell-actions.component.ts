@@ -14,6 +14,7 @@ import { CellAction } from '../cells';
         <button
           type="button"
           class="icon"
+          [class.danger]="action.icon === cancel"
           [attr.aria-label]="action.tooltip || action.label"
           [attr.aria-busy]="action === busy()"
           [title]="action.tooltip"
@@ -22,7 +23,13 @@ import { CellAction } from '../cells';
           <ng-container *ngTemplateOutlet="template; context: { $implicit: action.icon }" />
         </button>
       } @else if (action.label) {
-        <button matButton="tonal" type="button" [attr.aria-busy]="action === busy()" (click)="pressed.emit(action)">
+        <button
+          type="button"
+          [matButton]="$first ? 'tonal' : 'text'"
+          [class.danger]="action.icon === cancel"
+          [attr.aria-busy]="action === busy()"
+          (click)="pressed.emit(action)"
+        >
           {{ action.label }}
         </button>
       }
@@ -38,4 +45,6 @@ export class CellActionsComponent {
   readonly busy = input<unknown>();
 
   readonly pressed = output<CellAction>();
+
+  protected readonly cancel = 'cancel';
 }

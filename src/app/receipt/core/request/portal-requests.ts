@@ -103,7 +103,7 @@ export abstract class PortalRequests extends PortalRequestFrame {
   readonly generateOTP = this.resp('GENERATE_OTP', HAS_RESP);
   readonly resendOTP = this.resp('RESEND_OTP', HAS_RESP);
   readonly verifyMobileNo = this.resp('VERIFY_MOBILENOFORREGISTRATION', HAS_RESP);
-  readonly verifyMobileNoForLogin = this.resp('VERIFY_MOBILENOFORLOGIN', HAS_RESP);
+  readonly verifyMobileNoForLogin = this.resp('VERIFY_MOBILENOFORLOGIN', HAS_RESP, SILENT);
   readonly loginAuthSubmit = this.resp('GET_LOGIN_AUTH', HAS_RESP);
   readonly adminPWAuthSubmit = this.resp('GET_ADMINPW_AUTH', HAS_RESP);
   readonly injectValuesIntoSession = this.resp('INJECT_VALUES_INTO_SESSION', HAS_RESP);
@@ -143,7 +143,7 @@ export abstract class PortalRequests extends PortalRequestFrame {
   readonly getDependentLovDataSet = this.reply(
     'GET_PAYMENT_DYNAMIC_QUERY_RESULT',
     topSuccess('Error fetching dynamic dataset'),
-    PLAIN,
+    { ...PLAIN, ...SILENT },
   );
   readonly getSubserviceList = this.data('GET_PAYMENT_SUBSERVICE_LIST', SUBSERVICES, PLAIN);
   readonly getSubserviceHoAList = this.data('GET_PAYMENT_SUBSERVICE_HOA', SUBSERVICES, PLAIN);
@@ -251,11 +251,11 @@ export abstract class PortalRequests extends PortalRequestFrame {
   }
 
   getServiceWise<Data = unknown>(servicePath: string, payload: unknown): Observable<P2ResponseEnvelope<Data>> {
-    return this.exchange('FETCH_ONCHANGE_GENERIC_UI_DATA', payload, ANY_REPLY, { id: servicePath });
+    return this.exchange('FETCH_ONCHANGE_GENERIC_UI_DATA', payload, ANY_REPLY, { ...SILENT, id: servicePath });
   }
 
   getLov<Data = unknown>({ req, id }: { req: unknown; id: string }): Observable<Data> {
-    return this.exchange('FETCH_GET_LOV', req, LIST_OF_VALUES, { id });
+    return this.exchange('FETCH_GET_LOV', req, LIST_OF_VALUES, { ...SILENT, id });
   }
 
   // Session

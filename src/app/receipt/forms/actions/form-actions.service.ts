@@ -34,7 +34,7 @@ export class FormActions extends FormFlow {
     if (wanted.kind === 'search') this.search.giveWay(scope, wanted.path);
     if (this.mayRun(wanted, scope)) return this.run(wanted, scope);
     // These two never said why.
-    if (wanted.kind !== 'session' && wanted.kind !== 'address') this.tellIncomplete();
+    if (wanted.kind !== 'session' && wanted.kind !== 'address') this.tellIncomplete(scope);
   }
 
   /** With a code in hand the user can always try. */
@@ -52,7 +52,7 @@ export class FormActions extends FormFlow {
 
   /** Whether the form's own fields are in order; says so when they aren't. */
   isComplete(scope: FormScope): boolean {
-    if (!scope.valid()) this.tellIncomplete();
+    if (!scope.valid()) this.tellIncomplete(scope);
     return scope.valid();
   }
 
@@ -63,7 +63,7 @@ export class FormActions extends FormFlow {
   async follow(followUp: string, scope: FormScope): Promise<void> {
     if (!followUp || this.destroyRef.destroyed) return;
     const action = readAction(followUp, scope.form);
-    if (onlyReads(action) && !this.services.proofs.areGiven()) return this.tellIncomplete();
+    if (onlyReads(action) && !this.services.proofs.areGiven()) return this.tellIncomplete(scope);
     await this.run(action, scope, this.search.lastCriteria());
   }
 

@@ -34,14 +34,18 @@ export abstract class FormFlow {
     return;
   }
 
-  /** A second press changes nothing until the first one's work is done. */
-  async press(button: unknown, work: () => Promise<void>): Promise<void> {
+  /**
+   * A second press changes nothing until the first one's work is done. Whatever takes the entries along waits for what the
+   * services make of them.
+   */
+  async press(button: unknown, work: () => Promise<void>, { sends = true } = {}): Promise<void> {
     if (this.pressed()) return;
     this.pressed.set(button);
     this.services.clearToast();
     try {
-      // By keyboard a button can be pressed before the answer to the last entry is there.
-      if (this.services.isAsking) await this.services.answered();
+      const { questions } = this.services;
+      if (sends && !(await questions.areAnswered())) return;
+      await questions.settled();
       if (!this.destroyRef.destroyed) await work();
     } finally {
       this.pressed.set(undefined);
@@ -67,7 +71,10 @@ export abstract class FormFlow {
       });
   }
 
-  protected tellIncomplete(): void {
+  /** All that is missing is marked at once, in child records too. */
+  protected tellIncomplete(scope: FormScope): void {
+    const steps = this.services.children.steps().map((step) => step.scope);
+    for (const tried of [scope, ...steps]) tried.isSubmitTried.set(true);
     this.services.showToast(INCOMPLETE);
     this.showFirstInvalid();
   }

@@ -63,6 +63,7 @@ export class P2GenericFormChildSearchComponent {
       if (!rows.picked().length) return this.services.showToast('You have not done any changes');
       const invalid = rows.firstInvalid();
       if (!invalid) return this.saving.saveRows(rows, `api/json/${field.action}`);
+      for (const { scope } of rows.picked()) scope.isSubmitTried.set(true);
       this.services.showToast(INCOMPLETE);
       await this.list().complete();
       if (this.destroyRef.destroyed) return;
@@ -80,6 +81,7 @@ export class P2GenericFormChildSearchComponent {
   protected reset(): void {
     const edited = this.rows().edited();
     for (const { scope } of this.rows().rows) {
+      scope.isSubmitTried.set(false);
       const open = edited
         .map((id) => scope.state(id)!)
         .filter((state) => CHECKED.has(state.field.type) && !scope.isClosed(state));

@@ -31,6 +31,7 @@ export class FormReset {
     const outdated = emptied.filter(({ field }) => isList(field) && field.list);
     scope.apply(outdated.map(({ field: { id } }) => ({ id, options: [], noOptions: '', isLost: false })));
     for (const { field } of emptied) scope.record.control(field.id).markAsUntouched();
+    scope.isSubmitTried.set(false);
     rules.startAgain();
     this.services.children.load(scope);
     this.services.proofs.renew('reset');

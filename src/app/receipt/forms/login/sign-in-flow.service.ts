@@ -35,7 +35,7 @@ export class SignInFlow extends FormFlow {
       return;
     }
     scope.isSubmitTried.set(true);
-    if (!this.isReady(scope)) return this.tellIncomplete();
+    if (!this.isReady(scope)) return this.tellIncomplete(scope);
     try {
       await this.signIn(action, scope);
     } catch (failure) {

@@ -45,7 +45,7 @@ export class RecordSave extends FormFlow {
 
   async submit({ action }: Field, scope: FormScope): Promise<void> {
     const services = recordServices(action);
-    if (!this.isReady(scope)) return this.tellIncomplete();
+    if (!this.isReady(scope)) return this.tellIncomplete(scope);
     if (!services.paths.length) return this.services.showToast(SOMETHING_WENT_WRONG);
     if (scope.form.type !== 'parent' && this.stored === likeness(scope)) {
       return this.services.alert('INFO', 'You have not done any changes', true);

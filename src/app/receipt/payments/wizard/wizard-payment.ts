@@ -80,6 +80,14 @@ export class WizardPayment {
     this.questionsOut.set(kind, question);
   }
 
+  /** Settles once the servers are asked nothing more. */
+  async answered(): Promise<void> {
+    const open = [...this.questionsOut.values()].find(({ closed }) => !closed);
+    if (!open) return;
+    await new Promise<void>((resolve) => open.add(resolve));
+    await this.answered();
+  }
+
   dropQuestions(...kinds: string[]): void {
     for (const kind of kinds.length ? kinds : this.questionsOut.keys()) this.questionsOut.get(kind)?.unsubscribe();
   }

@@ -1,13 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  ElementRef,
-  afterNextRender,
-  inject,
-  input,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { MatButton, MatIconButton } from '@angular/material/button';
 import { MatDialogModule, MatDialogRef } from '@angular/material/dialog';
 import { MatDivider } from '@angular/material/divider';
@@ -42,15 +33,4 @@ export class DialogFrameComponent {
   readonly closeValue = input<unknown>();
 
   protected readonly closeIcon = mdiClose;
-
-  private readonly content = viewChild.required('content', { read: ElementRef<HTMLElement> });
-  /** Keys scroll only what can have the focus. */
-  protected readonly isLong = signal(false);
-
-  constructor() {
-    afterNextRender(() => {
-      const { scrollHeight, clientHeight } = this.content().nativeElement;
-      this.isLong.set(scrollHeight > clientHeight);
-    });
-  }
 }

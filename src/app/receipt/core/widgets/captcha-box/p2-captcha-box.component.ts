@@ -5,6 +5,7 @@ import { MatButton } from '@angular/material/button';
 import { mdiRefresh } from '@mdi/js';
 import { Subscription } from 'rxjs';
 import { IconComponent } from '../../../../core/icon/icon.component';
+import { followControl } from '../../../../core/inputs/follow-control';
 import { FieldModule } from '../../../../core/inputs/field.module';
 import { record, textsOf } from '../../../../core/request/answer';
 import { SOMETHING_WENT_WRONG } from '../../../../core/request/server-text';
@@ -42,6 +43,15 @@ export class P2CaptchaBoxComponent implements OnInit {
   protected readonly refreshIcon = mdiRefresh;
 
   private loading?: Subscription;
+
+  constructor() {
+    followControl(signal(this.captchaValue));
+  }
+
+  /** The form was to be sent without it. */
+  tellMissing(): void {
+    this.captchaValue.markAsTouched();
+  }
 
   ngOnInit(): void {
     this.loadNewCaptcha();

@@ -8,6 +8,7 @@ import { finalize } from 'rxjs';
 import { Countdown } from '../../../../core/countdown/countdown.service';
 import { IconComponent } from '../../../../core/icon/icon.component';
 import { controlState } from '../../../../core/inputs/control-state';
+import { followControl } from '../../../../core/inputs/follow-control';
 import { FieldModule } from '../../../../core/inputs/field.module';
 import { NumberOnlyDirective } from '../../../../core/inputs/number-only.directive';
 import { P2DialogsService } from '../../dialogs/p2-dialogs.service';
@@ -97,6 +98,15 @@ export abstract class CodeEntry implements OnInit {
 
   protected readonly codeLength = CODE_LENGTH;
   protected readonly refreshIcon = mdiRefresh;
+
+  constructor() {
+    followControl(signal(this.otpForm));
+  }
+
+  /** The form was to be sent without it. */
+  tellMissing(): void {
+    this.otpForm.markAllAsTouched();
+  }
 
   ngOnInit(): void {
     this.destroyRef.onDestroy(this.codes.enter(this));

@@ -30,6 +30,9 @@ export function mobileNumberControl(): FormControl<string> {
         [placeholder]="placeholder()"
       />
       <mat-hint>{{ hint() }}</mat-hint>
+      @if (control().hasError('required')) {
+        <mat-error>{{ name() }} is required.</mat-error>
+      }
       @if (control().hasError('minlength')) {
         <mat-error>{{ name() }} must be at least 10 characters long.</mat-error>
       }

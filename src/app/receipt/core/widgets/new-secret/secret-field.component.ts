@@ -44,6 +44,8 @@ import { PasswordVisibilityComponent } from '../../../../core/inputs/password-vi
       }
       @if (message(); as message) {
         <mat-error>{{ message }}</mat-error>
+      } @else if (control().hasError('required')) {
+        <mat-error>{{ label() }} is required.</mat-error>
       }
     </mat-form-field>
   `,

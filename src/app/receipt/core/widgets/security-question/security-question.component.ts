@@ -21,6 +21,7 @@ import { P2SanitizedInputDirective } from '../p2-sanitized-input.directive';
   template: `
     <app-choice-field
       label="Choose a security question"
+      message="Please choose a question."
       placeholder="Select"
       [choices]="questions().choices()"
       [control]="question()"
@@ -38,6 +39,9 @@ import { P2SanitizedInputDirective } from '../p2-sanitized-input.directive';
         [type]="hide() ? 'password' : 'text'"
       />
       <p2-password-visibility matSuffix [(hide)]="hide" />
+      @if (answer().hasError('required')) {
+        <mat-error>{{ label() }} is required.</mat-error>
+      }
       @if (answer().hasError('pattern')) {
         <mat-error>Please enter a valid Security Answer.</mat-error>
       }

@@ -77,7 +77,7 @@ export class ButtonBarComponent {
   }
 
   protected reset(field: Field): void {
-    void this.flow.press(field, () => this.resetting.ask(this.form()));
+    void this.flow.press(field, () => this.resetting.ask(this.form()), { sends: false });
   }
 
   protected goBack({ id, onClick }: Field): void {

@@ -35,12 +35,11 @@ export class DepartmentFields {
   readonly form: EntryForm;
   readonly dependents: readonly DependentList[];
   readonly lost = computed(() => this.dependents.filter(({ state }) => state() === 'lost'));
+  /** As far as can be told before the lists that are on their way are there. */
+  readonly isFilled = computed(() => this.form.isComplete() && !this.lost().some(({ isMandatory }) => isMandatory));
   /** Filled in, and from lists that belong to what stands beside them. */
   readonly isComplete = computed(
-    () =>
-      this.form.isComplete() &&
-      !this.dependents.some(({ state }) => state() === 'on its way') &&
-      !this.lost().some(({ isMandatory }) => isMandatory),
+    () => this.isFilled() && !this.dependents.some(({ state }) => state() === 'on its way'),
   );
   private readonly given: Readonly<Record<string, string>>;
   private start = '';

@@ -183,6 +183,7 @@ export class DepartmentFlow {
       if (isNew && form.scope.state(list.id)?.options().length) continue;
       form.set([{ id: list.id, options: [] }]);
       list.state.set('on its way');
+      form.scope.awaits(list.id, true);
       const body = {
         ...payment.address(),
         ...answers,
@@ -195,11 +196,13 @@ export class DepartmentFlow {
           const value = options.some(({ key }) => key === form.text(list.id)) ? form.text(list.id) : '';
           form.set([{ id: list.id, options, value }]);
           list.state.set('there');
+          form.scope.awaits(list.id, false);
           this.heedFields(payment);
         },
         error: () => {
           list.asked = undefined;
           list.state.set('lost');
+          form.scope.awaits(list.id, false);
           // Chosen for other answers, and not to be seen any more. The payer could not enter the department's own again.
           if (!form.scope.state(list.id)?.disabled()) form.set([{ id: list.id, value: '' }]);
         },

@@ -1,10 +1,11 @@
-import { ChangeDetectionStrategy, Component, computed, inject, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, computed, inject, output } from '@angular/core';
 import { ServerTextComponent } from '../../../../core/markup/server-text.component';
 import { MatButtonModule } from '@angular/material/button';
 import { mdiInformationOutline } from '@mdi/js';
 import { ENVIRONMENT } from '../../../../core/environment/environment';
 import { IconComponent } from '../../../../core/icon/icon.component';
 import { text } from '../../../../core/request/answer';
+import { OneAtATime } from '../../../../core/request/one-at-a-time';
 import { FieldGridComponent } from '../../../../form-engine/fields/field-grid/field-grid.component';
 import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
 import { P2ConfigService } from '../../../core/state/p2-config.service';
@@ -31,6 +32,8 @@ export class P2DepartmentDtlsComponent {
   protected readonly isMobile = inject(ENVIRONMENT).isMobileApp;
 
   readonly next = output();
+  private readonly destroyRef = inject(DestroyRef);
+  protected readonly steps = new OneAtATime();
 
   protected readonly infoIcon = mdiInformationOutline;
   protected readonly lost = computed(() => {
@@ -43,30 +46,41 @@ export class P2DepartmentDtlsComponent {
     () => `/#/ui?id=pvx.hoa.dtls.search${this.config.isLoggedIn() ? '.registered' : ''}`,
   );
 
-  protected mayProceed(payment: WizardPayment): boolean {
+  /** A button that is off while a list is on its way would miss the press that has left the field. */
+  protected mayProceed(payment: WizardPayment, check: 'isFilled' | 'isComplete' = 'isFilled'): boolean {
     return (
       payment.isServiceOpen() &&
       payment.choice.isComplete() &&
-      !!payment.questions()?.isComplete() &&
+      !!payment.questions()?.[check]() &&
       !payment.isAskingChallan()
     );
   }
 
-  protected mayGoOn(payment: WizardPayment): boolean {
-    return this.mayProceed(payment) && payment.hasChallan() && !!payment.challan()?.isComplete();
+  protected mayGoOn(payment: WizardPayment, check: 'isFilled' | 'isComplete' = 'isFilled'): boolean {
+    return this.mayProceed(payment, check) && payment.hasChallan() && !!payment.challan()?.[check]();
   }
 
   protected proceed(payment: WizardPayment): void {
-    // Some browsers leave the field only after the press.
-    this.flow.heedFields(payment);
-    if (this.mayProceed(payment)) this.flow.askChallan(payment);
+    void this.onceAnswered(payment, () => {
+      if (this.mayProceed(payment, 'isComplete')) this.flow.askChallan(payment);
+    });
   }
 
   protected goOn(payment: WizardPayment): void {
-    this.flow.heedFields(payment);
-    if (!this.mayGoOn(payment)) return;
-    if (!payment.areHeadsFixed()) this.subServices.load(payment);
-    this.next.emit();
+    void this.onceAnswered(payment, () => {
+      if (!this.mayGoOn(payment, 'isComplete')) return;
+      if (!payment.areHeadsFixed()) this.subServices.load(payment);
+      this.next.emit();
+    });
+  }
+
+  private onceAnswered(payment: WizardPayment, work: () => void): Promise<void> {
+    return this.steps.run(async () => {
+      // Some browsers leave the field only after the press.
+      this.flow.heedFields(payment);
+      await payment.answered();
+      if (!this.destroyRef.destroyed && this.draft.current() === payment) work();
+    });
   }
 
   protected cancel(payment: WizardPayment): void {

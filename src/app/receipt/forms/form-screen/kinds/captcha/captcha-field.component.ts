@@ -14,6 +14,11 @@ export class CaptchaFieldComponent extends ProofComponent {
   protected readonly answer = signal('');
   protected readonly isOpen = computed(() => !this.answer());
 
+  override isGiven(): boolean {
+    this.box().tellMissing();
+    return super.isGiven();
+  }
+
   /** The servers take each answer once. */
   renew(after: Renewal): void {
     if (after !== 'renumbered') this.box().loadNewCaptcha();

@@ -72,6 +72,11 @@ export class CodeFieldComponent extends ProofComponent<CodeField> {
     if (text(this.mobile?.value) !== this.entered) this.commit();
   }
 
+  override isGiven(): boolean {
+    this.entry()?.tellMissing();
+    return super.isGiven();
+  }
+
   renew(after: Renewal): void {
     if (endsCode(after)) this.entry()?.resetOTP();
   }
