@@ -3,6 +3,8 @@ import { lastCode, openLanding, signIn, textsOf } from './employee';
 import { expect, test } from './sandbox';
 import { signInAt } from './signed-in';
 
+const MODULES = '/mobile/app/ws/ui/m/p';
+
 const text = textsOf('eng');
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 /** A tile, or a line of a feature list. */
@@ -26,6 +28,13 @@ async function chooseInDrawer(page: Page, module: string): Promise<void> {
   await page.locator('app-drawer').getByRole('button', { name: module, exact: true }).click();
   await expect(page.locator('mat-sidenav')).toBeHidden();
 }
+
+test('a module without entries says so', async ({ page, sandbox }) => {
+  sandbox.fail(MODULES, { merge: { resp: { data: { Salary: 'none' } } } });
+  await signInAt(page, sandbox, 'BIMAL01', 'ULVO');
+  await choose(page, 'Salary');
+  await expect(page.getByText(text('RECORDS_NOT_FOUND'))).toBeVisible();
+});
 
 test('tiles, the drawer and feature lists open their targets, and back leads where it should', async ({
   page,
