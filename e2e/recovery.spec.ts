@@ -46,6 +46,7 @@ test('with the answer to his question a user sets a new password, after a refusa
   await expect(page.getByText('Your security question could not be loaded.')).toBeVisible();
   await button(page, 'RETRY').click();
   const answer = page.getByLabel('What was the name of your first school?');
+  await expect(answer).toBeFocused();
   await answer.fill('Green');
   await page.getByLabel('Password.', { exact: true }).fill('better#9');
   await page.getByLabel('Confirm Password').fill(NEW);
