@@ -229,6 +229,9 @@ test('a document opens whatever its name, and the texts of the servers do nothin
   await expect(page.getByText('here', { exact: true })).not.toHaveAttribute('href');
   await expect(page.getByRole('link', { name: 'there' })).toHaveAttribute('rel', 'noopener');
   expect(await page.title()).not.toContain('has run');
+  sandbox.fail(`${CONTENT}_ABOUTUS`, { status: 500 });
+  await button(page, 'Charges').click();
+  await expect(page.locator('mat-snack-bar-container')).toBeVisible();
   await button(page, 'Charges').click();
   await expect(page.locator('app-texts')).toContainText('up to ₹ 2,000');
   await expect(page.locator('app-texts')).toBeInViewport({ ratio: 1 });
