@@ -36,6 +36,16 @@ test('a module without entries says so', async ({ page, sandbox }) => {
   await expect(page.getByText(text('RECORDS_NOT_FOUND'))).toBeVisible();
 });
 
+test('a double tap on a tile opens what it names, and nothing of that', async ({ page, sandbox }) => {
+  await signInAt(page, sandbox, 'BIMAL01', 'ULVO');
+  const tile = page.getByRole('main').getByRole('button', { name: 'ULVO', exact: true });
+  const { x, y, width, height } = (await tile.boundingBox())!;
+  await page.mouse.dblclick(x + width / 2, y + height / 2, { delay: 80 });
+  await expect(page.getByRole('listitem').first()).toBeVisible();
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL('/module-features');
+});
+
 test('tiles, the drawer and feature lists open their targets, and back leads where it should', async ({
   page,
   sandbox,
