@@ -49,6 +49,9 @@ test('with the answer to his question a user sets a new password, after a refusa
   await expect(answer).toBeFocused();
   await answer.fill('Green');
   await page.getByLabel('Password.', { exact: true }).fill('better#9');
+  await button(page, 'Password Policy').hover();
+  await expect(page.locator('.mat-mdc-tooltip')).toBeVisible();
+  await page.getByLabel('Confirm Password').click();
   await page.getByLabel('Confirm Password').fill(NEW);
   await expect(page.getByText('Must be having at least 1 uppercase character .')).toBeVisible();
   await page.getByLabel('Confirm Password').blur();
