@@ -9,12 +9,7 @@ import { P2ImgComponent } from '../asset-image/p2-img.component';
   imports: [IconComponent, P2ImgComponent],
   template: `
     <!-- The browser takes the focus from disabled buttons, and the dialog that a press opens could not give it back. -->
-    <button
-      type="button"
-      class="card"
-      [attr.aria-disabled]="disabled() || null"
-      (click)="disabled() || pressed.emit()"
-    >
+    <button type="button" class="card" [attr.aria-disabled]="disabled() || null" (click)="disabled() || pressed.emit()">
       @if (picture(); as picture) {
         <p2-img [assetId]="picture" />
       } @else if (ownPicture(); as picture) {
