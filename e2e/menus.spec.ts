@@ -111,7 +111,7 @@ test('each kind of party is shown round the home screen once, and again on deman
   await page.getByRole('button', { name: text('LOGIN_KAVO_BTN') }).click();
   await signIn(page, '9000000001', '1111');
   await expect(help(page)).toContainText(text('VIEW_WORKLIST'));
-  await page.touchscreen.tap(180, 400);
+  await page.touchscreen.tap(180, 600);
   await expect(help(page)).toBeHidden();
 
   await page.goto('/');
