@@ -27,7 +27,7 @@ for (const language of ['eng', 'ben'] as const) {
 
     await expect(main).toContainText(`${text('ROLE')}: Head of Office Approver`);
     await expect(page.getByRole('dialog', { name: text('HELP_TITLE') })).toBeVisible();
-    await page.touchscreen.tap(180, 400);
+    await page.touchscreen.tap(180, 600);
     await expect(page.getByRole('dialog')).toBeHidden();
     const bell = page.getByRole('button', { name: `${text('NOTIFICATION_TITLE')} 45` });
     await expect(bell).toBeVisible();

@@ -5,6 +5,8 @@ type Filling = Parameters<Locator['fill']>[1];
 
 /** Between down and up, in milliseconds. What moves or goes meanwhile is missed. */
 const PRESS = 100;
+/** Nobody finds what to press on a new screen any sooner: it would be the second tap of a double tap. */
+const GLANCE = 350;
 /** Amounts, codes and numbers with all that people copy along. */
 const NUMBER = /^[+₹(-]?[\d\u09E6-\u09EF\u0660-\u0669 ,.)-]+$/u;
 const PASTED_INTO = 'input:is([type=text], [type=tel], [type=number], [type=password], :not([type]))';
@@ -19,8 +21,18 @@ export async function useByHand(page: Page): Promise<void> {
   practised.add(locators);
 
   const { click, fill } = locators;
-  locators.click = function (options?: Clicking) {
-    return click.call(this, { delay: PRESS, ...options });
+  const presses = new WeakMap<Page, { url: string; at: number }>();
+  locators.click = async function (options?: Clicking) {
+    const page = this.page();
+    const last = presses.get(page);
+    const rest = () => (last ? last.at + GLANCE - Date.now() : 0);
+    if (rest() > 0) {
+      await click.call(this, { ...options, trial: true });
+      if (page.url() !== last?.url) await new Promise((resolve) => setTimeout(resolve, rest()));
+    }
+    const url = page.url();
+    await click.call(this, { delay: PRESS, ...options });
+    presses.set(page, { url, at: Date.now() });
   };
   locators.fill = async function (text: string, options?: Filling) {
     if (!NUMBER.test(text) || !(await this.evaluate((field, kinds) => field.matches(kinds), PASTED_INTO, options))) {

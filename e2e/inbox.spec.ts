@@ -35,6 +35,21 @@ async function scrollTo(page: Page, share: number): Promise<void> {
   }, share);
 }
 
+test('a double tap on TAKE ACTION opens one application, and no other item over it', async ({ page, sandbox }) => {
+  await openInbox(page, sandbox);
+  await chooseType(page, 'Travel concession');
+  await cards(page).first().click();
+  await button(page, 'TAKE ACTION').evaluate((action: HTMLElement) => {
+    const card = document.querySelector<HTMLElement>('app-inbox-cards button')!;
+    action.click();
+    // The second tap meets the list, while the dialog goes and the next screen comes.
+    for (const wait of [20, 80, 120]) setTimeout(() => card.click(), wait);
+  });
+  await expect(page).toHaveURL('/travel-concession');
+  await page.waitForTimeout(500);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
 test('an item is opened, handed to its screen, and found again on the way back', async ({ page, sandbox }) => {
   await openInbox(page, sandbox);
   await chooseType(page, 'Travel concession');

@@ -39,6 +39,30 @@ async function fill(page: Page, { files = {}, ...leave }: Leave & { files?: Reco
 
 const CERTIFICATE = { 'Medical certificate': 'certificate.pdf' };
 
+test('the browser asks before a page goes with entries that were not sent', async ({ page, sandbox }) => {
+  const asked: string[] = [];
+  page.on('dialog', (question) => {
+    asked.push(question.type());
+    void question.dismiss();
+  });
+  const reload = async () => {
+    await page.evaluate(() => location.reload());
+    await page.waitForTimeout(500);
+  };
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  await openForm(page, 'Apply for Leave');
+  await fill(page, { purpose: 'Private affairs' });
+  await reload();
+  expect(asked).toEqual(['beforeunload']);
+
+  await next(page);
+  await act(page, 'Save Draft');
+  await confirmResult(page, 'DRAFT SAVED');
+  await reload();
+  await expect(page).not.toHaveURL(/leave/);
+  expect(asked).toEqual(['beforeunload']);
+});
+
 test('a leave goes from application to approval', async ({ page, sandbox, browser, baseURL }) => {
   test.slow();
   await signInAt(page, sandbox, 'ANITA01', 'ULVO');

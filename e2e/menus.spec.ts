@@ -3,6 +3,8 @@ import { lastCode, openLanding, signIn, textsOf } from './employee';
 import { expect, test } from './sandbox';
 import { signInAt } from './signed-in';
 
+const MODULES = '/mobile/app/ws/ui/m/p';
+
 const text = textsOf('eng');
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 /** A tile, or a line of a feature list. */
@@ -26,6 +28,23 @@ async function chooseInDrawer(page: Page, module: string): Promise<void> {
   await page.locator('app-drawer').getByRole('button', { name: module, exact: true }).click();
   await expect(page.locator('mat-sidenav')).toBeHidden();
 }
+
+test('a module without entries says so', async ({ page, sandbox }) => {
+  sandbox.fail(MODULES, { merge: { resp: { data: { Salary: 'none' } } } });
+  await signInAt(page, sandbox, 'BIMAL01', 'ULVO');
+  await choose(page, 'Salary');
+  await expect(page.getByText(text('RECORDS_NOT_FOUND'))).toBeVisible();
+});
+
+test('a double tap on a tile opens what it names, and nothing of that', async ({ page, sandbox }) => {
+  await signInAt(page, sandbox, 'BIMAL01', 'ULVO');
+  const tile = page.getByRole('main').getByRole('button', { name: 'ULVO', exact: true });
+  const { x, y, width, height } = (await tile.boundingBox())!;
+  await page.mouse.dblclick(x + width / 2, y + height / 2, { delay: 80 });
+  await expect(page.getByRole('listitem').first()).toBeVisible();
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL('/module-features');
+});
 
 test('tiles, the drawer and feature lists open their targets, and back leads where it should', async ({
   page,
@@ -92,7 +111,7 @@ test('each kind of party is shown round the home screen once, and again on deman
   await page.getByRole('button', { name: text('LOGIN_KAVO_BTN') }).click();
   await signIn(page, '9000000001', '1111');
   await expect(help(page)).toContainText(text('VIEW_WORKLIST'));
-  await page.touchscreen.tap(180, 400);
+  await page.touchscreen.tap(180, 600);
   await expect(help(page)).toBeHidden();
 
   await page.goto('/');

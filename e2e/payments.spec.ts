@@ -246,7 +246,7 @@ test.describe('a payment that is entered here', () => {
     await page.goto('/p2-payment');
     await field(page, 'Mobile Number').fill(`+91 ${number}`);
     await button(page, 'GENERATE OTP').click();
-    await expect(button(page, 'SUBMIT')).toBeVisible();
+    await expect(page.getByRole('textbox', { name: 'OTP' })).toBeFocused();
     await page.getByRole('textbox', { name: 'OTP' }).fill(sandbox.state.codes[number]!.code);
     await button(page, 'SUBMIT').click();
   }

@@ -303,6 +303,12 @@ test('leaving the page asks first, and a lost profile can be had again but not e
   await expect(edit(page)).toBeDisabled();
   await page.reload();
   await expect(field(page, 'First Name')).toHaveValue('রমা');
+
+  asked.length = 0;
+  await button(page, 'Logout').click();
+  await button(page, 'YES, LOG OUT').click();
+  await expect(page).not.toHaveURL(/p2-profile/);
+  expect(asked).toEqual([]);
 });
 
 test('users of departments have their profile elsewhere', async ({ page, sandbox }) => {

@@ -80,6 +80,7 @@ test('who has a role in a department proves it by a code, and is not signed in b
   await expect(page.getByRole('heading', { name: 'Select Role' })).toBeFocused();
   await role(page, 'Department User').click();
   await button(dialog(page), 'CANCEL').click();
+  await expect(role(page, 'Department User')).toBeFocused();
   await page.goto('/p2-dashboard');
   await expect(page).toHaveURL('/p2-login');
   expect((await stored(page))['loginInFlag']).toBeUndefined();

@@ -73,6 +73,28 @@ test('the phone build shows the figures one at a time, and no way to the phone a
   await expect(page.getByText('Download Pavex Mobile App')).toHaveCount(0);
 });
 
+test('at the first visit one dialog follows the other, and the back key closes each', async ({ page, sandbox }) => {
+  await sandbox.device('android');
+  await sandbox.settings({ isMobileApp: true });
+  sandbox.state.portals.notices = ['Closed on Sunday'];
+  await page.goto('/pavex');
+  await expect.poll(() => sandbox.requests(NOTICES).length).toBe(1);
+  await page.waitForTimeout(500);
+
+  for (const text of ['Latest Features', 'Closed on Sunday']) {
+    await expect(dialog(page)).toHaveCount(1);
+    await expect(dialog(page)).toContainText(text);
+    await page.evaluate(() => window.simulatedPhone.pressBack());
+  }
+  await expect(dialog(page)).toHaveCount(0);
+  await expect(page.getByText('Press again to exit')).toHaveCount(0);
+
+  await goTo(page, '/p2-payment');
+  await expect(dialog(page)).toContainText('Pay without Registration');
+  await page.evaluate(() => window.simulatedPhone.pressBack());
+  await expect(page).toHaveURL('/pavex');
+});
+
 for (const width of [360, 1280])
   for (const isMobileApp of [false, true]) {
     test(`the home page keeps still at ${width} px${isMobileApp ? ' in the phone build' : ''}`, async ({
@@ -207,6 +229,9 @@ test('a document opens whatever its name, and the texts of the servers do nothin
   await expect(page.getByText('here', { exact: true })).not.toHaveAttribute('href');
   await expect(page.getByRole('link', { name: 'there' })).toHaveAttribute('rel', 'noopener');
   expect(await page.title()).not.toContain('has run');
+  sandbox.fail(`${CONTENT}_ABOUTUS`, { status: 500 });
+  await button(page, 'Charges').click();
+  await expect(page.locator('mat-snack-bar-container')).toBeVisible();
   await button(page, 'Charges').click();
   await expect(page.locator('app-texts')).toContainText('up to ₹ 2,000');
   await expect(page.locator('app-texts')).toBeInViewport({ ratio: 1 });

@@ -6,6 +6,7 @@ import { startSession, storageOf } from '../sandbox/receipt/sessions';
 import { receiptRoutes } from '../src/app/receipt.routes';
 
 import { button, openLanding } from './employee';
+import { expectAccessible } from './accessible';
 import { expect, test } from './sandbox';
 import { openSignedIn, openVendor, signOut } from './signed-in';
 
@@ -219,11 +220,15 @@ test('the server ends the session with a reply to anything, even to the sign-out
   await expect(page.locator('mat-snack-bar-container')).toHaveCount(0);
 });
 
-test('without its configuration the portal says so and draws nothing', async ({ page, sandbox }) => {
+test('without its configuration the portal says so, and can be asked again', async ({ page, sandbox }) => {
   sandbox.fail(CONFIGURATION, { merge: { resp: { status: 'F', errDesc: 'E1:Closed' } } });
   await page.goto('/pavex');
   await expect(dialog(page)).toContainText('PAVEX2 services are unavailable at the moment.');
-  await expect(page.locator('main')).toHaveCount(0);
+  await button(page, 'OK').click();
+  await expect(page.locator('main')).toContainText('PAVEX2 services are unavailable at the moment.');
+  await expectAccessible(page);
+  await button(page, 'RETRY').click();
+  await expect(tile(page, 'Statistics')).toBeVisible();
 });
 
 test('an odd row in an answer costs nothing but itself', async ({ page, sandbox }) => {

@@ -46,8 +46,12 @@ test('with the answer to his question a user sets a new password, after a refusa
   await expect(page.getByText('Your security question could not be loaded.')).toBeVisible();
   await button(page, 'RETRY').click();
   const answer = page.getByLabel('What was the name of your first school?');
+  await expect(answer).toBeFocused();
   await answer.fill('Green');
   await page.getByLabel('Password.', { exact: true }).fill('better#9');
+  await button(page, 'Password Policy').hover();
+  await expect(page.locator('.mat-mdc-tooltip')).toBeVisible();
+  await page.getByLabel('Confirm Password').click();
   await page.getByLabel('Confirm Password').fill(NEW);
   await expect(page.getByText('Must be having at least 1 uppercase character .')).toBeVisible();
   await page.getByLabel('Confirm Password').blur();

@@ -155,7 +155,7 @@ for (const { party, typeId, field } of [
     await page.clock.fastForward('02:00');
     await resend.click();
     await expect(page.getByRole('timer')).toHaveText(/02:00|01:5\d/);
-    await expect(code).toHaveValue('123');
+    await expect(code).toHaveValue('');
 
     const newest = await lastCode(sandbox, '9812345678');
     await code.fill(newest);

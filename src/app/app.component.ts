@@ -5,6 +5,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { MkavoappComponent } from './employee/shell/mkavoapp.component';
 import { PavexappComponent } from './receipt/shell/pavexapp.component';
 import { AppExit } from './core/app-exit/app-exit.service';
+import { ignoreSecondTaps } from './core/navigation/second-tap';
 import { URLMapping } from './core/navigation/url-mapping';
 import { ConfigService } from './core/portals/config.service';
 
@@ -32,6 +33,7 @@ export class AppComponent {
   protected readonly appExit = inject(AppExit);
 
   constructor() {
+    ignoreSecondTaps();
     // Not the landing page's business: a shell that has just opened may still hold it while its own screen loads.
     inject(Router)
       .events.pipe(takeUntilDestroyed())

@@ -8,6 +8,8 @@ export class AppExit {
   private readonly native = inject(NativeService);
   private readonly environment = inject(ENVIRONMENT);
 
+  isRestarting = false;
+
   exit(): void {
     if (this.native.isDevice) this.native.tell('App.exit');
     else this.restart();
@@ -26,6 +28,7 @@ export class AppExit {
 
   /** Loads the start address; nothing in memory survives. */
   restart(): void {
+    this.isRestarting = true;
     location.replace(document.baseURI);
   }
 }

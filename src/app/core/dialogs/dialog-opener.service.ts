@@ -9,12 +9,15 @@ export interface OpeningRules {
   alone?: boolean;
   /** Only the dialog's own buttons close it, not a tap beside it or the escape key. */
   locked?: boolean;
+  /** What the phone's back key answers. Nothing, when left out. */
+  back?: unknown;
 }
 
 /** The one place that opens in-app dialogs, for every portal. */
 @Injectable({ providedIn: 'root' })
 export class DialogOpener {
   private readonly dialog = inject(MatDialog);
+  private readonly backAnswers = new WeakMap<object, unknown>();
 
   constructor() {
     const injector = inject(Injector);
@@ -22,23 +25,28 @@ export class DialogOpener {
 
     const layers = inject(OpenLayers);
     layers.closeDialogs = () => this.closeAll();
-    layers.topDialog = () => this.dialog.openDialogs.at(-1);
+    layers.topDialog = () => {
+      const top = this.dialog.openDialogs.at(-1);
+      return top && { close: () => top.close(this.backAnswers.get(top)) };
+    };
   }
 
   open<Component, Result = unknown>(
     component: Type<Component>,
     data: unknown,
-    { alone = false, locked = false }: OpeningRules = {},
+    { alone = false, locked = false, back }: OpeningRules = {},
     config: MatDialogConfig = {},
   ): MatDialogRef<Component, Result> {
     if (alone) this.closeAll();
-    return this.dialog.open<Component, unknown, Result>(component, {
+    const opened = this.dialog.open<Component, unknown, Result>(component, {
       maxWidth: 'min(560px, calc(100vw - 32px))',
       autoFocus: 'dialog',
       ...config,
       data,
       disableClose: locked,
     });
+    this.backAnswers.set(opened, back);
+    return opened;
   }
 
   /** Settles once no dialog is open. */

@@ -335,7 +335,7 @@ describe('the request controller', () => {
   it.each(['ADD', 'UPDATE', 'DELETE'] as const)('keeps the known IDs when %s is answered without data', (mode) => {
     const user = TestBed.inject(User);
     user.parseJSONObject({ extras: { users: [{ uId: 'ID1' }], profile: { name: 'A. Roy' } } }, '10');
-    for (const data of [undefined, null, {}]) {
+    for (const data of [undefined, null, {}, { users: null }, { profile: { name: 'A. Roy' } }]) {
       const heard = listen(controller.linkUserProfile({ mode }));
       answer(next(), { data });
       expect(heard).toEqual([true, 'done']);

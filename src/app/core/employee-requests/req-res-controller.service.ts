@@ -108,9 +108,7 @@ export class ReqResControllerService {
   linkUserProfile(body: { mode: Mode }): Observable<true | ResponseBody> {
     return this.frame.yielding('LINK_USER_PROFILE', (resp) => {
       if (body.mode === Mode.OTP) return resp;
-      const named = record(resp.data);
-      // An answer that names nothing is no list without IDs: what is known stays.
-      if (body.mode !== Mode.AUTH && Object.keys(named).length > 0) this.user.parseUserProfile(named);
+      if (body.mode !== Mode.AUTH) this.user.parseUserProfile(record(resp.data));
       return true;
     })(body);
   }

@@ -77,7 +77,7 @@ describe('User', () => {
 
   it('loses the profile with a reply that has none', () => {
     user.parseJSONObject(employee, '10');
-    user.parseUserProfile({ users: null });
+    user.parseUserProfile({ users: [] });
     expect([user.getProfile(), user.getUserIds()]).toEqual([undefined, []]);
   });
 });

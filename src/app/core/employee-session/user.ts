@@ -85,10 +85,12 @@ export class User {
     this.sessionData.set(new SessionData(data));
   }
 
+  /** An answer without a list of IDs says nothing of them: what is known stays. */
   parseUserProfile({ users, profile }: Raw): void {
-    this.userIds.set(rows(users, 'uId').map((id) => new UserId(id)));
+    const isListed = Array.isArray(users);
+    if (isListed) this.userIds.set(rows(users, 'uId').map((id) => new UserId(id)));
     if (isRecord(profile)) this.setProfile(profile);
-    else this.profile.set(undefined);
+    else if (isListed) this.profile.set(undefined);
   }
 
   setProfile(record: Raw): void {

@@ -2,6 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { MatBottomSheet } from '@angular/material/bottom-sheet';
 import { firstValueFrom, of, throwError } from 'rxjs';
+import { provideTestEnvironment } from '../../core/environment/testing/test-environment';
 import { LostAnswer } from '../../core/request/lost-answer';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { ActionFlow, FlowSettings, UploadSettings } from './action-flow';
@@ -33,6 +34,7 @@ describe('the flow of an application', () => {
     TestBed.resetTestingModule();
     TestBed.configureTestingModule({
       providers: [
+        provideTestEnvironment(),
         {
           provide: MatBottomSheet,
           useValue: {

@@ -1,5 +1,6 @@
 import { ApplicationRef, DestroyRef, inject } from '@angular/core';
 import { EmptyError, Observable } from 'rxjs';
+import { askBeforeLeaving } from '../../core/app-exit/ask-before-leaving';
 import { SheetOpener } from '../../core/dialogs/sheet-opener.service';
 import { LostAnswer } from '../../core/request/lost-answer';
 import { readableFailure } from '../../core/request/readable-failure';
@@ -24,11 +25,20 @@ export interface UploadSettings {
   besideResult?: true;
 }
 
+/** Entries of the user. A form is such. */
+export interface Entries {
+  /** Not sent yet. */
+  readonly dirty: boolean;
+  markAsPristine?: () => void;
+}
+
 /** How a family of applications uses the common workflow. */
 export interface FlowSettings<Choice> {
   sheet: readonly SheetEntry[];
   offered: () => readonly SheetAction[];
   isFormValid?: () => boolean;
+  /** What a closed page would lose. */
+  entries?: readonly Entries[];
   loaders: 'byAction' | 'plain';
   /** Chooses whom the application goes to; nothing ends the action. */
   choose: (forwarding: Forwarding) => Promise<Choice | undefined>;
@@ -55,7 +65,9 @@ export class ActionFlow<Choice = unknown> {
   private readonly destroyRef = inject(DestroyRef);
   private readonly app = inject(ApplicationRef);
 
-  constructor(private readonly settings: FlowSettings<Choice>) {}
+  constructor(private readonly settings: FlowSettings<Choice>) {
+    askBeforeLeaving(() => settings.entries?.some(({ dirty }) => dirty) ?? false);
+  }
 
   /** Offers what can be done now, and does what is chosen. */
   proceed(): Promise<void> {
@@ -176,6 +188,7 @@ export class ActionFlow<Choice = unknown> {
     const answer = this.settings.send(submission, choice).pipe(readableFailure());
     try {
       const number = await this.session.ask(answer, loader);
+      this.settings.entries?.forEach((entries) => entries.markAsPristine?.());
       this.settings.submitted?.(submission, number);
       return number;
     } catch (failure) {

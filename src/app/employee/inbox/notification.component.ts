@@ -14,6 +14,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatDialogRef, MatDialogState } from '@angular/material/dialog';
 import { MatIconButton } from '@angular/material/button';
 import { MatMenu, MatMenuItem, MatMenuTrigger } from '@angular/material/menu';
+import { Router } from '@angular/router';
 import { mdiFilterVariant, mdiMagnify } from '@mdi/js';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable, Subscription, catchError, defer, finalize, of, switchMap, tap } from 'rxjs';
@@ -84,6 +85,7 @@ export class NotificationComponent {
   private readonly dialogs = inject(DialogsService);
   private readonly opener = inject(DialogOpener);
   private readonly routes = inject(CustomRouteService);
+  private readonly router = inject(Router);
   private readonly translate = inject(TranslateService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
@@ -92,6 +94,8 @@ export class NotificationComponent {
   private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
   private readonly kept = this.config.getNotificationState<NotificationState>();
   private load?: Subscription;
+  /** From the answer of an item's dialog until the way to its application has begun. */
+  private isLeaving = false;
   private opened?: MatDialogRef<NotifyDialogComponent, string | false>;
 
   protected readonly searchForm = this.kept?.searchForm ?? { searchInput: '', searchVal: '' };
@@ -144,16 +148,21 @@ export class NotificationComponent {
   }
 
   protected openNotification(item: InboxItem): void {
-    if (this.opened?.getState() === MatDialogState.OPEN) return;
+    // On the way to an application, a further tap must not open the next item over it.
+    if (this.opened?.getState() === MatDialogState.OPEN || this.isLeaving || this.router.currentNavigation()) return;
     this.opened = this.opener.open<NotifyDialogComponent, string | false>(NotifyDialogComponent, item, {
       locked: true,
     });
+    const routeOf = (code?: string | false) =>
+      APPLICATION_ROUTES.find(({ inboxCodes }) => code && inboxCodes.includes(code));
+    this.opened.beforeClosed().subscribe((code) => (this.isLeaving = routeOf(code) !== undefined));
     this.opened
       .afterClosed()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe((code) => {
-        const route = APPLICATION_ROUTES.find(({ inboxCodes }) => code && inboxCodes.includes(code));
+        const route = routeOf(code);
         if (route) this.routes.push(route.path);
+        this.isLeaving = false;
       });
   }
 

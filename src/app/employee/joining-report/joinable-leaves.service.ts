@@ -20,7 +20,16 @@ export class JoinableLeaves {
   private readonly leaves = signal<readonly JoinableLeave[]>([]);
   /** In the order of the server's list, whatever the order of choosing. */
   readonly chosen = computed(() => this.leaves().filter(({ checked }) => checked));
+  private isReported = false;
   private loading?: Subscription;
+
+  get dirty(): boolean {
+    return !this.isReported && this.chosen().length > 0;
+  }
+
+  markAsPristine(): void {
+    this.isReported = true;
+  }
 
   load(employeeId: string): void {
     if (!employeeId) {

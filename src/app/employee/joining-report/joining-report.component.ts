@@ -61,6 +61,7 @@ export class JoiningReportComponent {
   private readonly flow = new ActionFlow<LeaveForwardChoice>({
     sheet: DECISION_SHEET,
     offered: () => ['approve', 'reject'],
+    entries: [this.joinable],
     loaders: 'byAction',
     choose: () => this.forwarding.choose(this.report().employeeDetails.empId, this.authorities),
     send: (submission, choice) => this.submit(submission, choice),

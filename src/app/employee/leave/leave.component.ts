@@ -69,6 +69,7 @@ export class LeaveComponent {
     sheet: LEAVE_SHEET,
     offered: this.state.offered,
     isFormValid: () => !this.isInvalid(),
+    entries: [this.state.form, this.documents],
     loaders: 'byAction',
     choose: (forwarding) => this.choose(forwarding),
     send: (submission, choice) => this.submission.send(submission, choice),

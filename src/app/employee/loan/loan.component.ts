@@ -81,6 +81,7 @@ export class LoanComponent {
       ...(this.mayApprove() ? (['approve'] as const) : []),
     ],
     isFormValid: () => this.isValid(),
+    entries: [this.state.form, this.documents],
     loaders: 'plain',
     choose: () => this.chooseAuthority(),
     send: (submission, choice) =>

@@ -226,7 +226,7 @@ describe('the employee shell', () => {
     const nothing = () => undefined;
     const stay = () => dialogs.confirm.mockResolvedValue(false);
     const unlink = () => user.parseUserProfile({ users: [{ uId: 'FIN2', roles: [{ roleId: '9' }] }] });
-    const unlinkAll = () => user.parseUserProfile({});
+    const unlinkAll = () => user.parseUserProfile({ users: [] });
     const relink = () =>
       user.parseUserProfile({ users: [{ uId: 'FIN1', roles: [{ roleId: '1', roleDesc: 'Head of office' }] }] });
     const relinkOffline = () => {

@@ -82,6 +82,7 @@ export class StationLeaveComponent {
   private readonly flow = new ActionFlow<LeaveForwardChoice>({
     sheet: DECISION_SHEET,
     offered: () => ['approve', 'reject'],
+    entries: [this.form],
     loaders: 'plain',
     choose: () => this.chooseAuthority(),
     send: (submission, choice) => this.submit(submission, choice),

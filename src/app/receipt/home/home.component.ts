@@ -4,6 +4,7 @@ import { MatButton } from '@angular/material/button';
 import { MatTooltip } from '@angular/material/tooltip';
 import { RouterLink } from '@angular/router';
 import { finalize } from 'rxjs';
+import { DialogOpener } from '../../core/dialogs/dialog-opener.service';
 import { SheetOpener } from '../../core/dialogs/sheet-opener.service';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { rows, text } from '../../core/request/answer';
@@ -46,6 +47,7 @@ import { P2MobStatsSwiperComponent } from './statistics/p2-mob-stats-swiper.comp
 export class P2HomeComponent {
   private readonly requests = inject(P2ReqResControllerService);
   private readonly sheets = inject(SheetOpener);
+  private readonly opener = inject(DialogOpener);
   private readonly destroyRef = inject(DestroyRef);
   private readonly dialogs = inject(P2DialogsService);
   protected readonly notice = inject(DepositorNotice);
@@ -86,6 +88,9 @@ export class P2HomeComponent {
   /** Once in a browser session: a sign-out doesn't bring it back. */
   private async tell(notice: string): Promise<void> {
     if (!notice) return;
+    // At the first visit the latest features are shown.
+    await this.opener.allClosed();
+    if (this.destroyRef.destroyed) return;
     const isRead = await this.dialogs.alert('Information', notice, 'OK', { alone: false, locked: true });
     if (isRead) p2Session.set('l1-popup-dismissed', 'true');
   }

@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { ContentPageComponent } from './content-page/content-page.component';
 import { DocumentsComponent } from './documents/documents.component';
-import { informationPages } from './pages';
+import { TextSection, informationPages } from './pages';
 import { QuestionsComponent } from './questions/questions.component';
 import { ContentTableComponent } from './table/content-table.component';
 import { TextsComponent } from './texts/texts.component';
@@ -26,5 +26,13 @@ export class InformationComponent {
     return Object.hasOwn(this.pages, address) ? this.pages[address] : undefined;
   });
   /** Of a page that has several. */
-  protected readonly section = linkedSignal({ source: this.page, computation: () => 0 });
+  protected readonly section = linkedSignal(() => {
+    const page = this.page();
+    return page?.kind === 'texts' ? page.sections[0] : undefined;
+  });
+
+  /** Each press asks the servers: the last request may have failed. */
+  protected choose({ label, request }: TextSection): void {
+    this.section.set({ label, request: { ...request } });
+  }
 }

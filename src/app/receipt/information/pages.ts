@@ -9,11 +9,16 @@ export interface TableColumn {
   heading: string;
 }
 
+export interface TextSection {
+  label: string;
+  request: ContentRequest;
+}
+
 type Content =
   | { kind: 'documents'; request: ContentRequest }
   | { kind: 'questions'; lists: readonly { heading: string; request: ContentRequest }[] }
   /** One section is shown at a time. */
-  | { kind: 'texts'; sections: readonly { label: string; request: ContentRequest }[]; blocks: readonly TextBlock[] }
+  | { kind: 'texts'; sections: readonly TextSection[]; blocks: readonly TextBlock[] }
   | { kind: 'table'; request: ContentRequest; columns: readonly TableColumn[] };
 
 export type InformationPage = Content & {

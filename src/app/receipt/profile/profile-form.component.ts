@@ -16,6 +16,7 @@ import { MatButton } from '@angular/material/button';
 import { MatExpansionModule } from '@angular/material/expansion';
 import { MatSlideToggle, MatSlideToggleChange } from '@angular/material/slide-toggle';
 import { MatTooltip } from '@angular/material/tooltip';
+import { askBeforeLeaving } from '../../core/app-exit/ask-before-leaving';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { controlState, enabledWhile } from '../../core/inputs/control-state';
 import type { ListOption } from '../../form-engine/form/form-metadata';
@@ -50,7 +51,6 @@ import { UserProfile } from './user-profile.service';
   templateUrl: './profile-form.component.html',
   styleUrl: './profile-form.component.scss',
   providers: [PersonalChoices, SessionWriter, UserProfile],
-  host: { '(window:beforeunload)': '$event.preventDefault()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProfileFormComponent {
@@ -109,6 +109,7 @@ export class ProfileFormComponent {
       entry?.querySelector('input')?.focus({ preventScroll: true });
     });
     inject(PortalBackKey).askFirst(() => this.asksFirst(() => this.location.back()));
+    askBeforeLeaving(() => true);
     this.load();
   }
 

@@ -1,5 +1,14 @@
 import { Location } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  computed,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButton } from '@angular/material/button';
 import { format } from 'date-fns';
@@ -64,6 +73,7 @@ export class P2ForgotPasswordComponent {
   });
 
   protected readonly hide = signal(true);
+  private readonly step = viewChild.required<ElementRef<HTMLElement>>('step');
   private readonly captcha = viewChild(P2CaptchaBoxComponent);
   private readonly code = viewChild(P2OtpComponent);
 
@@ -88,6 +98,13 @@ export class P2ForgotPasswordComponent {
 
   constructor() {
     this.recovery.begin();
+    let isFirst = true;
+    // What had the focus goes with its step.
+    afterRenderEffect(() => {
+      const step = this.step().nativeElement;
+      if (!isFirst && this.recovery.proofType()) step.querySelector('input')?.focus();
+      isFirst = false;
+    });
   }
 
   protected goBack(): void {

@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { OpenLayers } from '../../core/dialogs/open-layers.service';
 import { ConfigService } from '../../core/portals/config.service';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { P2NavService } from '../core/navigation/p2-nav.service';
@@ -12,7 +13,12 @@ const encoded = (formId: string) => encodeURIComponent(btoa(JSON.stringify(formI
 describe('the back key', () => {
   const outcome = vi.fn();
 
-  function pressAt(url: string, { isYelt = false, isOpen = false, presses = [0], ownSteps = 0 } = {}): void {
+  const nothing: Partial<OpenLayers> = {};
+
+  function pressAt(
+    url: string,
+    { isYelt = false, isOpen = false, layers = nothing, presses = [0], ownSteps = 0 } = {},
+  ): void {
     vi.useFakeTimers({ now: 1_750_000_000_000 });
     outcome.mockClear();
     const parseUrl = (address: string) => ({
@@ -27,6 +33,7 @@ describe('the back key', () => {
         { provide: PortalExit, useValue: { goToMkavo: () => outcome('left') } },
       ],
     });
+    Object.assign(TestBed.inject(OpenLayers), layers);
     TestBed.inject(ConfigService).isYELT.set(isYelt);
     let left = ownSteps;
     TestBed.runInInjectionContext(() => TestBed.inject(PortalBackKey).askFirst(() => left-- > 0));
@@ -38,7 +45,12 @@ describe('the back key', () => {
 
   afterEach(() => vi.useRealTimers());
 
+  const dialog = { topDialog: () => ({ close: () => outcome('dialog closed') }) };
+  const sheet = { sheet: { dismiss: () => outcome('sheet closed') } };
+
   it.each<[string, Parameters<typeof pressAt>[1], string[]]>([
+    ['/p2-payment', { layers: { ...dialog, ...sheet } }, ['dialog closed']],
+    ['/p2-payment', { layers: sheet }, ['sheet closed']],
     ['/pavex', { isOpen: true }, ['menu closed']],
     ['/pavex', { presses: [0, 7999] }, ['warned', 'left']],
     ['/pavex', { presses: [0, 8000] }, ['warned', 'warned']],

@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { OpenLayers } from '../../core/dialogs/open-layers.service';
 import { ConfigService } from '../../core/portals/config.service';
 import { base64FromText } from '../../core/request/base64';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
@@ -17,6 +18,7 @@ export class PortalBackKey {
   private readonly nav = inject(P2NavService);
   private readonly exit = inject(PortalExit);
   private readonly dialogs = inject(P2DialogsService);
+  private readonly layers = inject(OpenLayers);
   private readonly router = inject(Router);
   private readonly location = inject(Location);
 
@@ -34,7 +36,10 @@ export class PortalBackKey {
 
   press(): void {
     const url = this.router.url;
-    if (this.nav.isOpen()) this.nav.closeNav();
+    const dialog = this.layers.topDialog();
+    if (dialog) dialog.close();
+    else if (this.layers.sheet) this.layers.sheet.dismiss();
+    else if (this.nav.isOpen()) this.nav.closeNav();
     else if (url === '/yelt-login' && this.portals.isYELT()) this.exit.goToMkavo();
     else if (url === '/pavex') this.pressAtHome();
     else if (this.isDepartmentLogin(url)) void this.router.navigateByUrl('/pavex');

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { MatButton } from '@angular/material/button';
 import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { map } from 'rxjs';
 import { Config } from '../../core/employee-configuration/config';
@@ -27,7 +28,7 @@ import { offerOnboarding } from './onboarding';
 import { offerPhoneApp } from './phone-app-offer';
 import { PortalExit } from './portal-exit.service';
 import { PortalShell } from './portal-shell';
-import { PortalStart } from './portal-start.service';
+import { PortalStart, UNAVAILABLE } from './portal-start.service';
 import { TabGuard } from './tab-guard.service';
 import { ToolbarComponent } from './toolbar/toolbar.component';
 
@@ -38,6 +39,7 @@ import { ToolbarComponent } from './toolbar/toolbar.component';
     DrawerComponent,
     FocusAfterNavigationDirective,
     HelpCornerComponent,
+    MatButton,
     P2FooterComponent,
     P2PaymentOverlayComponent,
     P2ProgressbarComponent,
@@ -51,6 +53,7 @@ import { ToolbarComponent } from './toolbar/toolbar.component';
 })
 export class PavexappComponent implements PortalShell {
   protected readonly start = inject(PortalStart);
+  protected readonly unavailable = UNAVAILABLE;
   private readonly portals = inject(ConfigService);
   private readonly router = inject(Router);
   private readonly nav = inject(P2NavService);

@@ -23,6 +23,7 @@ import { TabGuard } from './tab-guard.service';
 import { reloadForVersion } from './version-check';
 
 const MENU_DELAY = 500;
+export const UNAVAILABLE = 'PAVEX2 services are unavailable at the moment.';
 
 /** Brings the portal up: the servers' configuration first, then all that depends on it. Ends with its shell. */
 @Injectable()
@@ -43,6 +44,8 @@ export class PortalStart {
 
   /** The frame can be drawn: the configuration is there, and this tab holds the portal. */
   readonly isReady = signal(false);
+  /** No configuration came. */
+  readonly hasFailed = signal(false);
   readonly toolbarItems = signal<readonly P2MenuItem[]>([]);
 
   constructor() {
@@ -55,6 +58,7 @@ export class PortalStart {
   }
 
   begin(): void {
+    this.hasFailed.set(false);
     // An earlier shell of this page may have left its own.
     this.state.commonConfig.set(undefined);
     void this.storage.remove('pvx.toolbar', 'pvx.footer.links');
@@ -97,9 +101,10 @@ export class PortalStart {
   }
 
   private giveUp(): void {
+    this.hasFailed.set(true);
     void this.dialogs.infoalert(
       'Error!',
-      'PAVEX2 services are unavailable at the moment.',
+      UNAVAILABLE,
       'Please close this tab and try again later. We regret the inconvenience.',
       'OK',
       { flag: false },

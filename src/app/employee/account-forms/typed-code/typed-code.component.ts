@@ -20,7 +20,7 @@ import { ACCOUNT_FIELDS, AccountField } from '../account-fields';
         @if (wording()?.question; as question) {
           <span>{{ question | translate }}</span>
         }
-        <button matButton type="button" (click)="resend.emit()">{{ wording()?.link ?? '' | translate }}</button>
+        <button matButton type="button" (click)="askAgain()">{{ wording()?.link ?? '' | translate }}</button>
       }
     </div>
   `,
@@ -35,4 +35,10 @@ export class TypedCodeComponent {
   readonly resend = output();
 
   protected readonly wording = computed((): AccountField['resend'] => ACCOUNT_FIELDS[this.field()].resend);
+
+  protected askAgain(): void {
+    // A code that is on its way ends the earlier one, even if the answer is lost.
+    this.control().reset();
+    this.resend.emit();
+  }
 }

@@ -97,6 +97,11 @@ export class DocumentSet {
     this.rows().forEach((row) => row.touchAll());
   }
 
+  /** A file waits for its upload. */
+  get dirty(): boolean {
+    return this.rows().some((row) => row.waiting());
+  }
+
   lacksFile(row: DocumentRow): boolean {
     return row.isRequired && this.isStoreKnown() && !row.hasFile();
   }

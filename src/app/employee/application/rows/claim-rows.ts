@@ -38,6 +38,7 @@ export class ClaimRows<Fields extends Record<string, AbstractControl>> extends F
   }
 
   delete(row: ClaimRow<Fields>): void {
+    this.markAsDirty();
     const { id, deleteFlag } = marksOf(row);
     if (this.deletion === 'marks' && id.value) {
       deleteFlag.setValue('D');

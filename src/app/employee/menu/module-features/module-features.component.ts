@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { mdiChevronRight } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { SharedDataService } from '../../../core/navigation/shared-data.service';
+import { NothingThereComponent } from '../../../core/nothing-there/nothing-there.component';
 import { ModuleMenuEntry } from '../../../core/employee-session/module';
 import { MenuOpener } from '../menu-opener.service';
 
@@ -11,7 +12,7 @@ const PICTURES: Readonly<Record<string, string | undefined>> = { report: 'report
 /** The entries of one module, as its opener handed them over. */
 @Component({
   selector: 'app-module-features',
-  imports: [IconComponent],
+  imports: [IconComponent, NothingThereComponent],
   templateUrl: './module-features.component.html',
   styleUrl: './module-features.component.scss',
   host: { class: 'page' },

@@ -108,10 +108,7 @@ export class ResetMpinComponent {
   private requestMpin(mode: 'FORGOT' | 'RESEND', loader: string, uId: string): void {
     this.actions.run({
       loader,
-      send: () => {
-        this.resetForm.controls.oldMpin.reset();
-        return this.controller.mpinRequest(this.requests.mpinRequest(mode, uId, {}));
-      },
+      send: () => this.controller.mpinRequest(this.requests.mpinRequest(mode, uId, {})),
       done: (reply) => {
         this.dialogs.showToast(reply.msg);
         this.showResetForm(uId, reply);

@@ -26,6 +26,7 @@ export class BlockDetails extends FormGroup<ReturnType<typeof controls>> {
   choose({ int_ta_da_block_year_id, bl_from_date, bl_to_date }: BlockYear, start: Date | null): void {
     const { lastLtctakenDate } = this.controls;
     this.patchValue({ blockYrId: int_ta_da_block_year_id, blockFrom: bl_from_date, blockTo: bl_to_date });
+    this.controls.blockYrId.markAsDirty();
     this.latest.set(start && subDays(start, 1));
     if (lastLtctakenDate.enabled) lastLtctakenDate.reset();
   }

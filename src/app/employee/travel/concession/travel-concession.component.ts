@@ -101,6 +101,7 @@ export class TravelConcessionComponent {
   protected readonly flow = new ActionFlow<ForwardingAuthority>({
     ...this.claim.flow,
     isFormValid: () => this.isSettled() && !this.isInvalid(),
+    entries: [this.form, this.claim.documents],
     choose: () => this.chooseAuthority(),
     send: (submission, choice) => this.submit(submission, choice),
     alertsFailures: true,

@@ -51,6 +51,7 @@ export class TourComponent {
   protected readonly flow = new ActionFlow<ForwardingAuthority>({
     ...this.claim.flow,
     isFormValid: () => this.isValid(),
+    entries: [this.form, this.claim.documents],
     choose: () => this.chooseAuthority(),
     send: (submission, choice) => this.submit(submission, choice),
     alertsFailures: true,

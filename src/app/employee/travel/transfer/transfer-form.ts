@@ -33,6 +33,7 @@ export class TransferDetails extends FormGroup<ReturnType<typeof controlsOf>> {
   /** A recorded order can't be changed here. */
   takeOrder({ orderNum, orderDate, intOrderId }: TransferOrder): void {
     this.patchValue({ orderNum, orderDate: this.dates.parseStringToDate(orderDate), intTransferOrderNo: intOrderId });
+    this.controls.intTransferOrderNo.markAsDirty();
     this.controls.orderNum.disable();
     this.controls.orderDate.disable();
     this.orderDateChanged();

@@ -50,6 +50,7 @@ export class TransferTaComponent {
   protected readonly flow = new ActionFlow<ForwardingAuthority>({
     ...this.claim.flow,
     isFormValid: () => !this.isInvalid(),
+    entries: [this.form, this.claim.documents],
     choose: () => this.chooseAuthority(),
     send: (submission, choice) => this.submit(submission, choice),
     uploads: { ...this.claim.uploads, failedAfterSave: 'INFO_SAVE_STATUSTXT' },

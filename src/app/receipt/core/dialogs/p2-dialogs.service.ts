@@ -30,6 +30,8 @@ export interface InfoConfirmOptions {
   isDangerous?: boolean;
   /** Hears of the second button itself, not of other ways out. */
   cancelled?: () => void;
+  /** What the phone's back key answers. False is the second button. */
+  back?: false;
 }
 
 export type ReviewOptions = Partial<Omit<ReviewDialogData, 'formData'>>;
@@ -82,14 +84,14 @@ export class P2DialogsService {
     message: string,
     okTxt: string,
     cancelTxt: string,
-    { type = 'S', locked = true, isDangerous, cancelled }: InfoConfirmOptions = {},
+    { type = 'S', locked = true, isDangerous, cancelled, back }: InfoConfirmOptions = {},
   ): Answer {
     const data = { title, statusTxt, message, okTxt, cancelTxt, type, isDangerous };
-    return this.ask(P2InfoConfirmDialogComponent, data, { locked }, { cancelled });
+    return this.ask(P2InfoConfirmDialogComponent, data, { locked, back }, { cancelled });
   }
 
   alert(title: string, message: string, okTxt: string, { alone = true, locked = false } = {}): Answer {
-    return this.ask(P2AlertDialogComponent, { title, message, okTxt }, { alone, locked });
+    return this.ask(P2AlertDialogComponent, { title, message, okTxt }, { alone, locked, back: true });
   }
 
   async alertList(title: string, listItems: readonly ListItem[], okTxt: string): Promise<void> {
@@ -104,7 +106,7 @@ export class P2DialogsService {
     { flag = true, type = (flag ? 'S' : 'F') as StatusType, locked = true, alone = true, showAction = true } = {},
   ): Answer {
     const data = { title, statusTxt, message, close: showAction ? close : undefined, type };
-    return this.ask(P2InfoDialogComponent, data, { alone, locked });
+    return this.ask(P2InfoDialogComponent, data, { alone, locked, back: true });
   }
 
   onboardDialog(header: string, body: string, okText: string, { locked = true } = {}): Answer {

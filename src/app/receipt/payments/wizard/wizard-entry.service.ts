@@ -47,7 +47,7 @@ export class WizardEntry {
     await firstValueFrom(timer(0));
     if (this.destroyRef.destroyed || this.router.currentNavigation()) return;
 
-    const rules = { alone: true, locked: true };
+    const rules = { alone: true, locked: true, back: 'cancel' };
     const dialog = this.opener.open<unknown, GuestResult>(P2PayWithoutRegistrationDialogComponent, undefined, rules);
     const forget = this.destroyRef.onDestroy(() => dialog.close());
     const result = await firstValueFrom(dialog.afterClosed());

@@ -15,6 +15,7 @@ export class DepositorNotice {
   async showDepositorNotice(): Promise<void> {
     await this.dialogs.infoConfirm('Guidelines for Depositors', '', this.guidelines, 'Accept', 'Cancel', {
       type: 'I',
+      back: false,
       cancelled: () => void this.home.open(),
     });
   }

@@ -170,14 +170,17 @@ describe('entering a code', () => {
     expect(after(30)).toEqual(['New.', true]);
   });
 
-  it('asks for one resend at a time', () => {
-    render().setOtpMsg('Sent');
+  it('asks for one resend at a time, and forgets the code before', () => {
+    const entry = render();
+    entry.setOtpMsg('Sent');
     after(30);
+    type('123456');
     const answer = new Subject();
     requests.resendOTP.mockReturnValue(answer);
     resend().click();
     resend().click();
     expect(requests.resendOTP).toHaveBeenCalledOnce();
+    expect([sessionStorage.getItem('o_data_5'), entry.complete()]).toEqual(['null', false]);
     answer.next({ status: 'F' });
     answer.complete();
     expect(after(0)).toEqual(['Sent.', true]);

@@ -152,6 +152,8 @@ export abstract class CodeEntry implements OnInit {
   protected resendOtp(): void {
     if (!this.canResend()) return;
     this.isAsking.set(true);
+    // A code that is on its way ends the earlier one, even if the answer is lost.
+    this.empty();
     this.codes
       .resendOTP(p2Session.get('o_data_3') ?? '', p2Session.get('o_data_4') ?? '')
       .pipe(
@@ -172,9 +174,13 @@ export abstract class CodeEntry implements OnInit {
     void this.dialogs.alert('Unable to receive OTP?', HELP, 'OK', { alone: false });
   }
 
-  private restart(message: string, wait: number): void {
+  private empty(): void {
     this.otpForm.reset();
     this.onOtpChange();
+  }
+
+  private restart(message: string, wait: number): void {
+    this.empty();
     this.resends.set(0);
     this.otpMsg.set(message);
     this.countdown.start(wait);

@@ -8,7 +8,8 @@ import { P2ImgComponent } from '../asset-image/p2-img.component';
   selector: 'p2-module-tile',
   imports: [IconComponent, P2ImgComponent],
   template: `
-    <button type="button" class="card" [disabled]="disabled()" (click)="pressed.emit()">
+    <!-- The browser takes the focus from disabled buttons, and the dialog that a press opens could not give it back. -->
+    <button type="button" class="card" [attr.aria-disabled]="disabled() || null" (click)="disabled() || pressed.emit()">
       @if (picture(); as picture) {
         <p2-img [assetId]="picture" />
       } @else if (ownPicture(); as picture) {

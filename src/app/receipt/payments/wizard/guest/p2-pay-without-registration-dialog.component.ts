@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  ElementRef,
+  afterRenderEffect,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatButtonModule } from '@angular/material/button';
@@ -37,6 +46,12 @@ export class P2PayWithoutRegistrationDialogComponent {
   protected readonly isCodeSent = signal(false);
   protected readonly isBusy = signal(false);
   protected readonly code = viewChild(P2OtpComponent);
+  private readonly codeEntry = viewChild<unknown, ElementRef<HTMLElement>>(P2OtpComponent, { read: ElementRef });
+
+  constructor() {
+    // The number that had the focus is gone.
+    afterRenderEffect(() => this.codeEntry()?.nativeElement.querySelector('input')?.focus());
+  }
 
   protected cancel(): void {
     this.dialog.close('cancel');
