@@ -27,7 +27,7 @@ export async function useByHand(page: Page): Promise<void> {
     const last = presses.get(page);
     const rest = () => (last ? last.at + GLANCE - Date.now() : 0);
     if (rest() > 0) {
-      await click.call(this, { ...options, trial: true });
+      await this.waitFor({ state: 'attached', timeout: options?.timeout });
       if (page.url() !== last?.url) await new Promise((resolve) => setTimeout(resolve, rest()));
     }
     const url = page.url();

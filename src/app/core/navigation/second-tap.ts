@@ -10,7 +10,7 @@ const REACH = 30;
  * Keys and screen readers press without a pointer, and always count.
  */
 export function ignoreSecondTaps(): void {
-  let first: MouseEvent | undefined;
+  let first: { timeStamp: number; clientX: number; clientY: number } | undefined;
   let isSecond = false;
   let hasScreenChanged = false;
 
@@ -41,7 +41,8 @@ export function ignoreSecondTaps(): void {
       if (!event.detail) return;
       if (isSecond && hasScreenChanged) swallow(event);
       else hasScreenChanged = false;
-      first = event;
+      const { timeStamp, clientX, clientY } = event;
+      first = { timeStamp, clientX, clientY };
     },
     capture,
   );

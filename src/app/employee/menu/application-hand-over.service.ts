@@ -33,9 +33,15 @@ export class OpenedApplication implements OnDestroy {
   private readonly sharedData = inject(SharedDataService);
   private readonly data = this.sharedData.current.data;
 
-  readonly heading = this.sharedData.current.subTitle ?? '';
+  /** None where the app's header says the same. */
+  readonly heading = this.headingBeside(this.sharedData.current.pageTitle);
   /** The application to load; none when the screen starts a new one. Ids that the server didn't send are empty. */
   readonly taken = takenFrom(this.data);
+
+  private headingBeside(title: string | undefined): string {
+    const { subTitle = '' } = this.sharedData.current;
+    return subTitle === title ? '' : subTitle;
+  }
 
   /** The next application opened from a menu must be a new one. What was handed on meanwhile is not ours to empty. */
   ngOnDestroy(): void {

@@ -99,10 +99,11 @@ export class P2ForgotPasswordComponent {
   constructor() {
     this.recovery.begin();
     let isFirst = true;
-    // What had the focus goes with its step.
+    // What had the focus goes with its step, or with the question that is asked for again.
     afterRenderEffect(() => {
       const step = this.step().nativeElement;
-      if (!isFirst && this.recovery.proofType()) step.querySelector('input')?.focus();
+      const isPossible = this.recovery.proofType() && !this.recovery.isQuestionLost();
+      if (!isFirst && isPossible) step.querySelector('input')?.focus();
       isFirst = false;
     });
   }

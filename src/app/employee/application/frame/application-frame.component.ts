@@ -15,7 +15,9 @@ export interface FrameButton {
   selector: 'app-application-frame',
   imports: [MatButton, TranslatePipe],
   template: `
-    <h1>{{ session.heading }}</h1>
+    @if (session.heading) {
+      <h1>{{ session.heading }}</h1>
+    }
     <div class="form" [inert]="isClosed()"><ng-content /></div>
     <div class="buttons">
       @for (button of buttons(); track button.name; let first = $first) {
