@@ -19,5 +19,9 @@ function focusFirstInvalid(form: HTMLElement): void {
   const target = field?.matches(FOCUSABLE) ? field : field?.querySelector<HTMLElement>(FOCUSABLE);
   if (!field || !target) return;
   (field.closest('mat-form-field') ?? field).scrollIntoView({ block: 'center' });
+  // A field with a list would open it, over the fields and messages below.
+  const keepClosed = (event: Event) => event.stopImmediatePropagation();
+  target.addEventListener('focusin', keepClosed, { capture: true, once: true });
   target.focus({ preventScroll: true });
+  target.removeEventListener('focusin', keepClosed, { capture: true });
 }
