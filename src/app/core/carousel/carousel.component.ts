@@ -11,6 +11,7 @@ import {
 } from '@angular/core';
 import { mdiChevronLeft, mdiChevronRight } from '@mdi/js';
 import EmblaCarousel, { EmblaCarouselType } from 'embla-carousel';
+import { spareMoment } from '../lists/spare-moment';
 import { IconComponent } from '../icon/icon.component';
 
 /**
@@ -68,7 +69,16 @@ export class CarouselComponent {
   readonly selected = signal(0);
 
   constructor() {
-    effect((onCleanup) => onCleanup(this.run(this.viewport().nativeElement, this.timePerSlide())));
+    effect((onCleanup) => {
+      const [viewport, timePerSlide] = [this.viewport().nativeElement, this.timePerSlide()];
+      // It measures the page, which is still being drawn.
+      let stop: (() => void) | undefined;
+      const start = spareMoment.subscribe(() => (stop = this.run(viewport, timePerSlide)));
+      onCleanup(() => {
+        start.unsubscribe();
+        stop?.();
+      });
+    });
   }
 
   protected choose(position: number): void {
