@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { Page } from '@playwright/test';
 import { back, card, openLanding, signIn, textsOf } from './employee';
-import { fillIn, fillReceiptSearch } from './forms';
+import { chooseOption, fillIn, fillReceiptSearch } from './forms';
 import { expectLegible } from './legible';
 import { button, choose, leaveBy } from './payment-steps';
 import { expect, test, TestSandbox } from './sandbox';
@@ -116,9 +116,14 @@ test('a payer always sees how to go on', async ({ page, sandbox }) => {
 test('an official sees what can be done with a receipt, and what its review waits for', async ({ page, sandbox }) => {
   await sandbox.settings({ isMobileApp: false });
   await openSignedIn(page, sandbox, 'department', '/ui?id=pvx.receipt.search');
-  await fillReceiptSearch(page);
+  // Long results are drawn in another way than short ones.
+  await chooseOption(page, page, 'Department', 'Finance');
   await button(page, 'SEARCH').click();
   await expect(button(page, 'Edit the record').first()).toBeAttached();
+  await expectLegible(page, 'many receipts');
+  await fillReceiptSearch(page);
+  await button(page, 'SEARCH').click();
+  await expect(page.getByText(/^19202526/).first()).toBeVisible();
   await expectLegible(page, 'found receipts');
   await button(page, 'Edit the record').first().click();
   await page.getByLabel('Edit').click();

@@ -30,7 +30,7 @@ import { p2Local } from '../../state/storage-keys';
     }
 
     mat-action-list {
-      --mat-list-list-item-label-text-size: 14px;
+      --mat-list-list-item-label-text-size: 0.875rem;
       --mat-list-list-item-label-text-tracking: 0;
     }
 
