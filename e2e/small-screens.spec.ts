@@ -123,7 +123,7 @@ test('an official sees what can be done with a receipt, and what its review wait
   await expectLegible(page, 'many receipts');
   await fillReceiptSearch(page);
   await button(page, 'SEARCH').click();
-  await expect(page.getByText(/^19202526/).first()).toBeVisible();
+  await expect(page.getByText('192025260000107818')).toBeVisible();
   await expectLegible(page, 'found receipts');
   await button(page, 'Edit the record').first().click();
   await page.getByLabel('Edit').click();
