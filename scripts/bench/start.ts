@@ -8,12 +8,13 @@ import { findChromium } from '../chromium.mjs';
 
 const SLOWED = 4;
 const RUNS = 7;
-/** What the app waits before it asks for its configuration, whatever the processor. */
-const WAIT_BY_RULE = 2000;
+/** The splash screen waits two seconds by rule, and ends its wait with this request. */
+const CONFIGURATION = 'appSplash';
 
 interface Start {
   firstPaint: number;
   usable: number;
+  afterWait: number;
 }
 
 execFileSync(process.execPath, ['node_modules/@angular/cli/bin/ng.js', 'build', '--configuration=empty'], {
@@ -29,7 +30,7 @@ const row = (name: string, value: (start: Start) => number) =>
 console.log(`\nStart, processor slowed ${SLOWED} times, empty cache, median of ${RUNS}:        app   empty page`);
 row('first paint', ({ firstPaint }) => firstPaint);
 row('usable', ({ usable }) => usable);
-console.log(`  of it, waited by rule     ${format(WAIT_BY_RULE)}`);
+console.log(`  after the splash's wait   ${format(app.afterWait)}`);
 
 function format(time: number): string {
   return `${Math.round(time)} ms`.padStart(16);
@@ -50,18 +51,29 @@ async function measure(browser: Browser, folder: string, usable: string, storeLa
     const devtools = await context.newCDPSession(page);
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
     await page.goto('/');
-    const shown = await page.waitForFunction(
-      (selector) => document.querySelector(selector)?.checkVisibility() && performance.now(),
-      usable,
-    );
+    // What lies beneath the start picture can't be used yet.
+    const shown = await page.waitForFunction((selector) => {
+      const { x = 0, y = 0, width = 0 } = document.querySelector(selector)?.getBoundingClientRect() ?? {};
+      return document.elementFromPoint(x + width / 2, y + 5)?.closest(selector) && performance.now();
+    }, usable);
     const firstPaint = await page.evaluate(
       () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? 0,
     );
-    starts.push({ firstPaint, usable: Number(await shown.jsonValue()) });
+    const waitEnds = await page.evaluate(
+      (request) => performance.getEntriesByType('resource').find(({ name }) => name.includes(request))?.startTime ?? 0,
+      CONFIGURATION,
+    );
+    const end = Number(await shown.jsonValue());
+    starts.push({ firstPaint, usable: end, afterWait: end - waitEnds });
     await context.close();
   }
   await server.close();
-  return { firstPaint: median(starts.map((it) => it.firstPaint)), usable: median(starts.map((it) => it.usable)) };
+  const middle = (value: (start: Start) => number) => median(starts.map(value));
+  return {
+    firstPaint: middle((it) => it.firstPaint),
+    usable: middle((it) => it.usable),
+    afterWait: middle((it) => it.afterWait),
+  };
 }
 
 function median(values: number[]): number {
