@@ -452,6 +452,30 @@ describe('services that hear of changes', () => {
     expect(scope.awaited().size).toBe(0);
   });
 
+  it.each<[string, newer: string, late: Raw, amount: string]>([
+    ['gives another amount', '4', { status: 'S', data: [{ amount: '354' }] }, '708'],
+    ['knows nothing', '4', { status: 'S' }, '708'],
+    ['comes for a value that is gone', '', { status: 'S', data: [{ amount: '354' }] }, ''],
+  ])('are not heard on an older question of another field: it %s', async (_, newer, late, amount) => {
+    const priced = { onChange: 'price', defaults: { minlength: 1 } };
+    const form = { quantity: priced, rate: priced, amount: {} };
+    const { scope, services, rules } = formAtWork(form, CHILD_STEP, { quantity: '2', rate: '3' });
+    services.answers = { price: { status: 'S', data: [{ amount: '708' }] } };
+    rules.changed('rate');
+    await settled();
+    const answer = new Subject<Raw>();
+    services.answers = { price: answer };
+    rules.changed('quantity');
+    await settled();
+    services.answers = { price: { status: 'S', data: [{ amount: '708' }] } };
+    scope.record.set('rate', newer);
+    rules.changed('rate');
+    await settled();
+    answer.next(late);
+    await settled();
+    expect([scope.value('amount'), services.questions.isAsking]).toEqual([amount, false]);
+  });
+
   it('fill no list that follows what was chosen meanwhile', async () => {
     const office = listOf('offices', { dept: ':dept' });
     const form = { ...fields, dept: { ...fields.dept, dependOn: 'office' }, office };

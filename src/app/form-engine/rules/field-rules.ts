@@ -42,7 +42,7 @@ const SETTLING = 500;
 
 /**
  * Lets the fields of one scope follow one another: lists, locks, dates, hidden parts, and what services know. The latest
- * question of a field wins, and an answer goes to the scope that asked, however late it comes.
+ * question to a service wins, and an answer goes to the scope that asked, however late it comes.
  */
 export class FieldRules {
   private readonly appliedDates: AppliedRules = new Map();
@@ -249,6 +249,8 @@ export class FieldRules {
     if (!field?.onChange) return;
     const payload = servicePayload(this.scope);
     if (!isAsked(field, payload[id])) return this.forget(id);
+    // A form that opens only has its gaps filled: that replaces no answer to the user.
+    if (standing === 'nothing') this.dropAsked(field.onChange);
     const lose = (reason: string) => {
       this.outdate(field.onChange);
       this.services.showToast(reason);
@@ -269,6 +271,13 @@ export class FieldRules {
       lose,
     );
     this.services.questions.track(question);
+  }
+
+  /** Services hear of all values, so what other fields asked the same one before a change is outdated with it. */
+  private dropAsked(service: string): void {
+    for (const [id, question] of this.questions) {
+      if (this.scope.state(id)?.field.onChange === service) this.services.questions.drop(question);
+    }
   }
 
   private loadList(id: string, standing: Standing): void {
@@ -383,11 +392,11 @@ export class FieldRules {
 
   /** The value that the service heard of is gone, and what it has brought goes with it. */
   private forget(id: string): void {
-    const question = this.questions.get(id);
-    if (!question) return;
-    this.services.questions.drop(question);
+    if (!this.questions.has(id)) return;
+    const service = this.scope.state(id)!.field.onChange;
+    this.dropAsked(service);
     this.questions.delete(id);
-    this.outdate(this.scope.state(id)!.field.onChange);
+    this.outdate(service);
     if (!this.scope.profile.rulesAfterAnswer) return;
     this.lockAll();
     this.applyAll();
