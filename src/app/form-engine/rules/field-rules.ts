@@ -332,8 +332,10 @@ export class FieldRules {
     if (profile.rulesAfterAnswer) this.applyAll(standing);
   }
 
-  /** The user has emptied the form: what services said belongs to values that are gone. */
-  startAgain(): void {
+  /** The user has emptied the form: what services say belongs to values that are gone, and so do the lists of those. */
+  startAgain(emptied: readonly string[] = []): void {
+    for (const question of this.questions.values()) this.services.questions.drop(question);
+    for (const id of emptied) this.services.questions.drop(this.lists.get(id));
     this.endRefusal();
     this.takeBack();
   }

@@ -43,9 +43,7 @@ export abstract class FormFlow {
     this.pressed.set(button);
     this.services.clearToast();
     try {
-      const { questions } = this.services;
-      if (sends && !(await questions.areAnswered())) return;
-      await questions.settled();
+      if (sends && !(await this.services.questions.areAnswered())) return;
       if (!this.destroyRef.destroyed) await work();
     } finally {
       this.pressed.set(undefined);
