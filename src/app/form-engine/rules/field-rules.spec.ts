@@ -492,6 +492,23 @@ describe('services that hear of changes', () => {
     expect(['dept', 'office', 'payer'].map((id) => scope.value(id))).toEqual(['c', '', 'Rama']);
   });
 
+  it('are not asked again at once by who has waited long for an answer that is lost', async () => {
+    const { services, rules } = formAtWork(fields, FORM, values);
+    const answer = new Subject<Raw>();
+    services.answers = { check: answer };
+    rules.changed('grn');
+    await settled();
+    const pressed = services.questions.areAnswered();
+    const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+    answer.error('Request timed out.');
+    expect(await pressed).toBe(false);
+    now.mockRestore();
+    expect(services.asked).toHaveLength(1);
+    services.answers = { check: { status: 'S' } };
+    expect(await services.questions.areAnswered()).toBe(true);
+    expect(services.asked).toHaveLength(2);
+  });
+
   it('are asked again for a form that is to be sent without their answer, and hold it back once', async () => {
     const { scope, services, rules } = formAtWork(fields, FORM, values);
     services.answers = { check: throwError(() => 'Request timed out.') };
@@ -499,9 +516,10 @@ describe('services that hear of changes', () => {
     expect(await services.questions.areAnswered()).toBe(false);
     expect(services.asked).toHaveLength(2);
     expect(await services.questions.areAnswered()).toBe(true);
+    expect(services.asked).toHaveLength(3);
 
     rules.changed('grn');
-    await settled();
+    expect(await services.questions.areAnswered()).toBe(false);
     services.answers = { check: { status: 'S', data: [{ payer: 'Rama' }] } };
     expect(await services.questions.areAnswered()).toBe(true);
     expect(scope.value('payer')).toBe('Rama');

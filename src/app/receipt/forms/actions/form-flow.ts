@@ -73,7 +73,8 @@ export abstract class FormFlow {
   protected tellIncomplete(scope: FormScope): void {
     const steps = this.services.children.steps().map((step) => step.scope);
     for (const tried of [scope, ...steps]) tried.isSubmitTried.set(true);
-    this.services.showToast(INCOMPLETE);
+    // The toast that tells of a lost answer says why a field is empty that only a service fills.
+    if (!this.services.questions.areLost) this.services.showToast(INCOMPLETE);
     this.showFirstInvalid();
   }
 }
