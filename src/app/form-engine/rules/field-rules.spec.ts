@@ -202,6 +202,22 @@ describe('dependent lists', () => {
     expect([state.isLost(), scope.value('target')]).toEqual([false, 'b']);
   });
 
+  it('that were lost are asked for again before the form is sent, and hold it back once', async () => {
+    const { scope, services, rules } = formAtWork(fields, FORM, { source: '1' });
+    services.lists = { offices: throwError(() => 'Bad gateway') };
+    rules.left('source');
+    expect(await services.questions.areAnswered()).toBe(false);
+    expect(await services.questions.areAnswered()).toBe(true);
+    services.lists = { offices: optionsOf('a') };
+    expect(await services.questions.areAnswered()).toBe(true);
+    expect(scope.value('target')).toBe('a');
+
+    services.lists = { offices: throwError(() => 'Bad gateway') };
+    rules.left('source');
+    scope.apply([{ id: 'target', shown: false }]);
+    expect(await services.questions.areAnswered()).toBe(true);
+  });
+
   it('are those of the latest choice, whatever answers last', () => {
     const { scope, services, rules } = formAtWork(fields, FORM, { source: '1' });
     const [first, second] = [new Subject<ListOption[]>(), new Subject<ListOption[]>()];

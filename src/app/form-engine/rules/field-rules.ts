@@ -293,6 +293,7 @@ export class FieldRules {
       // The user may have emptied it in the meantime.
       const kept: KeptValue | undefined = keeps ? { value: this.scope.value(id), stands } : undefined;
       this.scope.apply([listAnswered(this.scope, state, answer, kept)]);
+      if (answer.msg && standing !== 'all') this.loseList(state, standing);
       const isSettled = stands && !isEmpty(kept?.value);
       if (answer.results.length === 1 && !isSettled) this.getLov(id, standing);
       else this.parseOptionDesc(id);
@@ -300,6 +301,16 @@ export class FieldRules {
     });
     // One that comes late changes nothing that stands. After an entry it may choose what goes with it.
     if (standing !== 'all') this.services.questions.track(question);
+  }
+
+  /** It might have chosen a value by itself. */
+  private loseList(state: FieldState, standing: Standing): void {
+    const { id } = state.field;
+    const isMissed = () => state.shown() && isEmpty(this.scope.value(id));
+    if (!isMissed()) return;
+    this.services.questions.lose(this.lists.get(id)!, () => {
+      if (isMissed()) this.loadList(id, standing);
+    });
   }
 
   private async take(id: string, answer: ServiceAnswer, standing: Standing, asked: number): Promise<void> {
