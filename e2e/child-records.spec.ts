@@ -53,6 +53,22 @@ test('a bill adds up whatever happens to its items', async ({ page, sandbox }) =
   });
 });
 
+test('the amount of an item is that of its last change, whatever answers last', async ({ page, sandbox }) => {
+  const AMOUNT = '/PAVEX/v2/svc/api/json/pvx.bill.amount';
+  await openForm(page, sandbox, 'pvx.bill.items');
+  await fillIn(record(page), { Quantity: '2', 'Rate (₹)': '100' });
+  const amount = record(page).getByLabel('Amount (₹)');
+  await expect(amount).toHaveValue('236.00');
+  const asked = sandbox.requests(AMOUNT).length;
+  sandbox.fail(AMOUNT, { delay: 1500 });
+  await record(page).getByLabel('Quantity').fill('3');
+  await expect.poll(() => sandbox.requests(AMOUNT).length).toBe(asked + 1);
+  await fillIn(record(page), { 'Rate (₹)': '200' });
+  await expect(amount).toHaveValue('708.00');
+  await page.waitForTimeout(1500);
+  await expect(amount).toHaveValue('708.00');
+});
+
 test('what the items of a bill share, and in what they must differ', async ({ page, sandbox }) => {
   await openForm(page, sandbox, 'pvx.bill.items');
   const dialog = page.getByRole('dialog');

@@ -156,6 +156,16 @@ test('a press that leaves a field waits for what the servers know of it, and cov
   await expect(dialog(page).getByLabel('Verified and checked')).toBeInViewport({ ratio: 1 });
 });
 
+test('a complaint goes out with the only office, although its list was lost first', async ({ page, sandbox }) => {
+  await openForm(page, sandbox, 'pvx.complaint.register');
+  await fillComplaint(page);
+  await fillIn(page, { Subject: 'No receipt' });
+  sandbox.fail(OFFICES, { status: 502 });
+  await chooseDepartment(page, 'Excise');
+  await button(page, 'SUBMIT').click();
+  await expect(dialog(page)).toContainText('Excise Directorate');
+});
+
 test('a complaint that lacks something is not sent, and a lost one can be sent again', async ({ page, sandbox }) => {
   await openForm(page, sandbox, 'pvx.complaint.register');
   await button(page, 'SUBMIT').click();

@@ -1,11 +1,17 @@
 import { Subscription } from 'rxjs';
 
+/** Milliseconds. Who has waited longer for an answer that was lost reads so, and is not kept waiting for another. */
+const PATIENCE = 10_000;
+
 /** What the servers were asked about the entries of a screen, and have not answered yet or not at all. */
 export class OpenQuestions {
   private readonly open = new Set<Subscription>();
   /** Each with the way to ask it again. */
   private readonly lost = new Map<Subscription, () => void>();
   private isRefused = false;
+  /** The entries were held back for what is lost: the user knows of it. */
+  private hasHeldBack = false;
+  private isRepeating = false;
 
   track(question: Subscription): void {
     this.open.add(question);
@@ -15,6 +21,7 @@ export class OpenQuestions {
   /** What its answer would have filled in is missing. */
   lose(question: Subscription, askAgain: () => void): void {
     this.lost.set(question, askAgain);
+    if (!this.isRepeating) this.hasHeldBack = false;
   }
 
   /** It was about an entry that is gone, or is asked anew. */
@@ -29,6 +36,11 @@ export class OpenQuestions {
     this.isRefused = true;
   }
 
+  /** What may be missing in the form is not the user's to enter. */
+  get areLost(): boolean {
+    return this.lost.size > 0;
+  }
+
   get isAsking(): boolean {
     return this.open.size > 0;
   }
@@ -41,18 +53,25 @@ export class OpenQuestions {
   }
 
   /**
-   * Whether the entries can be sent with all that follows from them. What was lost is asked once more. If that is in vain,
-   * too, the user has read it, and may go on without it: a service that is down must not hold him for ever.
+   * Whether the entries can be sent with all that follows from them. What was lost is asked once more each time. If that is
+   * in vain, too, the entries are held back once. Then the user may go on: a service that is down must not hold him for ever.
    */
   async areAnswered(): Promise<boolean> {
     this.isRefused = false;
+    const start = Date.now();
     await this.settled();
+    if (this.hasHeldBack || Date.now() - start < PATIENCE) await this.repeat();
+    const mayGo = !this.areLost || this.hasHeldBack;
+    this.hasHeldBack = this.areLost;
+    return mayGo && !this.isRefused;
+  }
+
+  private async repeat(): Promise<void> {
     const again = [...this.lost.values()];
     this.lost.clear();
+    this.isRepeating = true;
     for (const ask of again) ask();
     await this.settled();
-    const isComplete = !this.lost.size && !this.isRefused;
-    this.lost.clear();
-    return isComplete;
+    this.isRepeating = false;
   }
 }

@@ -202,6 +202,22 @@ describe('dependent lists', () => {
     expect([state.isLost(), scope.value('target')]).toEqual([false, 'b']);
   });
 
+  it('that were lost are asked for again before the form is sent, and hold it back once', async () => {
+    const { scope, services, rules } = formAtWork(fields, FORM, { source: '1' });
+    services.lists = { offices: throwError(() => 'Bad gateway') };
+    rules.left('source');
+    expect(await services.questions.areAnswered()).toBe(false);
+    expect(await services.questions.areAnswered()).toBe(true);
+    services.lists = { offices: optionsOf('a') };
+    expect(await services.questions.areAnswered()).toBe(true);
+    expect(scope.value('target')).toBe('a');
+
+    services.lists = { offices: throwError(() => 'Bad gateway') };
+    rules.left('source');
+    scope.apply([{ id: 'target', shown: false }]);
+    expect(await services.questions.areAnswered()).toBe(true);
+  });
+
   it('are those of the latest choice, whatever answers last', () => {
     const { scope, services, rules } = formAtWork(fields, FORM, { source: '1' });
     const [first, second] = [new Subject<ListOption[]>(), new Subject<ListOption[]>()];
@@ -452,6 +468,30 @@ describe('services that hear of changes', () => {
     expect(scope.awaited().size).toBe(0);
   });
 
+  it.each<[string, newer: string, late: Raw, amount: string]>([
+    ['gives another amount', '4', { status: 'S', data: [{ amount: '354' }] }, '708'],
+    ['knows nothing', '4', { status: 'S' }, '708'],
+    ['comes for a value that is gone', '', { status: 'S', data: [{ amount: '354' }] }, ''],
+  ])('are not heard on an older question of another field: it %s', async (_, newer, late, amount) => {
+    const priced = { onChange: 'price', defaults: { minlength: 1 } };
+    const form = { quantity: priced, rate: priced, amount: {} };
+    const { scope, services, rules } = formAtWork(form, CHILD_STEP, { quantity: '2', rate: '3' });
+    services.answers = { price: { status: 'S', data: [{ amount: '708' }] } };
+    rules.changed('rate');
+    await settled();
+    const answer = new Subject<Raw>();
+    services.answers = { price: answer };
+    rules.changed('quantity');
+    await settled();
+    services.answers = { price: { status: 'S', data: [{ amount: '708' }] } };
+    scope.record.set('rate', newer);
+    rules.changed('rate');
+    await settled();
+    answer.next(late);
+    await settled();
+    expect([scope.value('amount'), services.questions.isAsking]).toEqual([amount, false]);
+  });
+
   it('fill no list that follows what was chosen meanwhile', async () => {
     const office = listOf('offices', { dept: ':dept' });
     const form = { ...fields, dept: { ...fields.dept, dependOn: 'office' }, office };
@@ -468,6 +508,23 @@ describe('services that hear of changes', () => {
     expect(['dept', 'office', 'payer'].map((id) => scope.value(id))).toEqual(['c', '', 'Rama']);
   });
 
+  it('are not asked again at once by who has waited long for an answer that is lost', async () => {
+    const { services, rules } = formAtWork(fields, FORM, values);
+    const answer = new Subject<Raw>();
+    services.answers = { check: answer };
+    rules.changed('grn');
+    await settled();
+    const pressed = services.questions.areAnswered();
+    const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+    answer.error('Request timed out.');
+    expect(await pressed).toBe(false);
+    now.mockRestore();
+    expect(services.asked).toHaveLength(1);
+    services.answers = { check: { status: 'S' } };
+    expect(await services.questions.areAnswered()).toBe(true);
+    expect(services.asked).toHaveLength(2);
+  });
+
   it('are asked again for a form that is to be sent without their answer, and hold it back once', async () => {
     const { scope, services, rules } = formAtWork(fields, FORM, values);
     services.answers = { check: throwError(() => 'Request timed out.') };
@@ -475,9 +532,10 @@ describe('services that hear of changes', () => {
     expect(await services.questions.areAnswered()).toBe(false);
     expect(services.asked).toHaveLength(2);
     expect(await services.questions.areAnswered()).toBe(true);
+    expect(services.asked).toHaveLength(3);
 
     rules.changed('grn');
-    await settled();
+    expect(await services.questions.areAnswered()).toBe(false);
     services.answers = { check: { status: 'S', data: [{ payer: 'Rama' }] } };
     expect(await services.questions.areAnswered()).toBe(true);
     expect(scope.value('payer')).toBe('Rama');

@@ -42,7 +42,7 @@ const SETTLING = 500;
 
 /**
  * Lets the fields of one scope follow one another: lists, locks, dates, hidden parts, and what services know. The latest
- * question of a field wins, and an answer goes to the scope that asked, however late it comes.
+ * question to a service wins, and an answer goes to the scope that asked, however late it comes.
  */
 export class FieldRules {
   private readonly appliedDates: AppliedRules = new Map();
@@ -249,6 +249,8 @@ export class FieldRules {
     if (!field?.onChange) return;
     const payload = servicePayload(this.scope);
     if (!isAsked(field, payload[id])) return this.forget(id);
+    // A form that opens only has its gaps filled: that replaces no answer to the user.
+    if (standing === 'nothing') this.dropAsked(field.onChange);
     const lose = (reason: string) => {
       this.outdate(field.onChange);
       this.services.showToast(reason);
@@ -271,6 +273,13 @@ export class FieldRules {
     this.services.questions.track(question);
   }
 
+  /** Services hear of all values, so what other fields asked the same one before a change is outdated with it. */
+  private dropAsked(service: string): void {
+    for (const [id, question] of this.questions) {
+      if (this.scope.state(id)?.field.onChange === service) this.services.questions.drop(question);
+    }
+  }
+
   private loadList(id: string, standing: Standing): void {
     const state = this.scope.state(id);
     if (!state || !isList(state.field) || !state.field.list) return;
@@ -284,6 +293,7 @@ export class FieldRules {
       // The user may have emptied it in the meantime.
       const kept: KeptValue | undefined = keeps ? { value: this.scope.value(id), stands } : undefined;
       this.scope.apply([listAnswered(this.scope, state, answer, kept)]);
+      if (answer.msg && standing !== 'all') this.loseList(state, standing);
       const isSettled = stands && !isEmpty(kept?.value);
       if (answer.results.length === 1 && !isSettled) this.getLov(id, standing);
       else this.parseOptionDesc(id);
@@ -291,6 +301,16 @@ export class FieldRules {
     });
     // One that comes late changes nothing that stands. After an entry it may choose what goes with it.
     if (standing !== 'all') this.services.questions.track(question);
+  }
+
+  /** It might have chosen a value by itself. */
+  private loseList(state: FieldState, standing: Standing): void {
+    const { id } = state.field;
+    const isMissed = () => state.shown() && isEmpty(this.scope.value(id));
+    if (!isMissed()) return;
+    this.services.questions.lose(this.lists.get(id)!, () => {
+      if (isMissed()) this.loadList(id, standing);
+    });
   }
 
   private async take(id: string, answer: ServiceAnswer, standing: Standing, asked: number): Promise<void> {
@@ -323,8 +343,10 @@ export class FieldRules {
     if (profile.rulesAfterAnswer) this.applyAll(standing);
   }
 
-  /** The user has emptied the form: what services said belongs to values that are gone. */
-  startAgain(): void {
+  /** The user has emptied the form: what services say belongs to values that are gone, and so do the lists of those. */
+  startAgain(emptied: readonly string[] = []): void {
+    for (const question of this.questions.values()) this.services.questions.drop(question);
+    for (const id of emptied) this.services.questions.drop(this.lists.get(id));
     this.endRefusal();
     this.takeBack();
   }
@@ -383,11 +405,11 @@ export class FieldRules {
 
   /** The value that the service heard of is gone, and what it has brought goes with it. */
   private forget(id: string): void {
-    const question = this.questions.get(id);
-    if (!question) return;
-    this.services.questions.drop(question);
+    if (!this.questions.has(id)) return;
+    const service = this.scope.state(id)!.field.onChange;
+    this.dropAsked(service);
     this.questions.delete(id);
-    this.outdate(this.scope.state(id)!.field.onChange);
+    this.outdate(service);
     if (!this.scope.profile.rulesAfterAnswer) return;
     this.lockAll();
     this.applyAll();

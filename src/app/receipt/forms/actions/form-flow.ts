@@ -43,9 +43,7 @@ export abstract class FormFlow {
     this.pressed.set(button);
     this.services.clearToast();
     try {
-      const { questions } = this.services;
-      if (sends && !(await questions.areAnswered())) return;
-      await questions.settled();
+      if (sends && !(await this.services.questions.areAnswered())) return;
       if (!this.destroyRef.destroyed) await work();
     } finally {
       this.pressed.set(undefined);
@@ -75,7 +73,8 @@ export abstract class FormFlow {
   protected tellIncomplete(scope: FormScope): void {
     const steps = this.services.children.steps().map((step) => step.scope);
     for (const tried of [scope, ...steps]) tried.isSubmitTried.set(true);
-    this.services.showToast(INCOMPLETE);
+    // The toast that tells of a lost answer says why a field is empty that only a service fills.
+    if (!this.services.questions.areLost) this.services.showToast(INCOMPLETE);
     this.showFirstInvalid();
   }
 }

@@ -32,7 +32,7 @@ export class FormReset {
     scope.apply(outdated.map(({ field: { id } }) => ({ id, options: [], noOptions: '', isLost: false })));
     for (const { field } of emptied) scope.record.control(field.id).markAsUntouched();
     scope.isSubmitTried.set(false);
-    rules.startAgain();
+    rules.startAgain(emptied.map(({ field }) => field.id));
     this.services.children.load(scope);
     this.services.proofs.renew('reset');
     this.flow.emptied();

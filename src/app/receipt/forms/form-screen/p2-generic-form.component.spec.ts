@@ -124,6 +124,23 @@ it('a save waits for what follows from the last entry', async () => {
   await vi.waitFor(() => expect(servers.sentTo('a.save')).toMatchObject([{ quantity: '5', amount: '250' }]));
 });
 
+it('RESET waits for no service, and what that says of the emptied values is not heard', async () => {
+  vi.spyOn(TestBed.inject(P2DialogsService), 'confirm').mockResolvedValue(true);
+  const price = new Subject<unknown>();
+  servers.answers['a.price'] = price;
+  const quantity = { id: 'quantity', type: 'text', onChange: 'a.price' };
+  const fields = [quantity, { id: 'amount', type: 'text' }, button('btnReset', '')];
+  const { element, type, settled } = await open({ type: 'eform', fields });
+  await type('quantity', '5');
+  await vi.waitFor(() => expect(price.observed).toBe(true));
+  element.querySelector<HTMLElement>('[title="Reset all fields"]')!.click();
+  const valueOf = (name: string) => element.querySelector<HTMLInputElement>(`[name=${name}]`)!.value;
+  await vi.waitFor(() => expect(valueOf('quantity')).toBe(''));
+  price.next({ resp: { status: 'S', data: [{ amount: '250' }] } });
+  await settled();
+  expect(valueOf('amount')).toBe('');
+});
+
 it('RESET ends a refusal that has left nothing to empty', async () => {
   const number = { id: 'grn', type: 'text', label: 'GRN', onChange: 'a.check' };
   servers.answers['a.check'] = of({ resp: { status: 'F', errDesc: 'Cancelled' } });
