@@ -95,6 +95,14 @@ test('tiles, the drawer and feature lists open their targets, and back leads whe
   await expect(page).toHaveURL('/pavex');
   await expect(page.locator('app-pavexapp')).toBeVisible();
   await expect(page.locator('app-mkavoapp')).toHaveCount(0);
+
+  await page.goBack();
+  await expect(page).toHaveURL('/dashboard');
+  await expect(page.locator('app-pavexapp')).toHaveCount(0);
+  await choose(page, 'Salary');
+  await expect(page.getByRole('listitem')).toHaveText(['Pay Slip', 'Salary History']);
+  await back(page);
+  await expect(page).toHaveURL('/dashboard');
 });
 
 test('a form that the app does not know opens nothing', async ({ page, sandbox }) => {

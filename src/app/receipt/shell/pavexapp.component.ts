@@ -5,6 +5,7 @@ import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
 import { map } from 'rxjs';
 import { Config } from '../../core/employee-configuration/config';
 import { OpenLayers } from '../../core/dialogs/open-layers.service';
+import { User } from '../../core/employee-session/user';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { IdleCountdown } from '../../core/idle/idle-countdown';
@@ -15,6 +16,7 @@ import { URLMapping } from '../../core/navigation/url-mapping';
 import { NativeService } from '../../native/native.service';
 import { P2NavService } from '../core/navigation/p2-nav.service';
 import { P2InterceptorService } from '../core/request/p2-interceptor.service';
+import { P2AuthService } from '../core/session/p2-auth.service';
 import { P2BreadcrumbService } from '../core/state/p2-breadcrumb.service';
 import { P2MenuItem } from '../core/state/menu-tree';
 import { isSignedIn, p2Session } from '../core/state/storage-keys';
@@ -58,6 +60,8 @@ export class PavexappComponent implements PortalShell {
   private readonly router = inject(Router);
   private readonly nav = inject(P2NavService);
   private readonly exit = inject(PortalExit);
+  private readonly auth = inject(P2AuthService);
+  private readonly employee = inject(User);
   private readonly employeeRequests = inject(ReqResControllerService);
   private readonly layers = inject(OpenLayers);
   private readonly config = inject(Config);
@@ -66,6 +70,9 @@ export class PavexappComponent implements PortalShell {
   protected readonly isMobileApp = inject(ENVIRONMENT).isMobileApp;
 
   readonly navItems = signal<readonly P2MenuItem[]>(p2Session.get('hamburgerMenuDeatils') ?? []);
+
+  /** Not once a session has ended here: whoever goes back then may be somebody else. */
+  private canReturn = true;
 
   /** The employee screen that led here stays current until the portal's own has loaded. It must not show in here. */
   protected readonly hasOwnScreen = toSignal(this.router.events.pipe(map(() => this.isOwnScreen())), {
@@ -85,9 +92,10 @@ export class PavexappComponent implements PortalShell {
     inject(P2InterceptorService)
       .signOutWanted.pipe(takeUntilDestroyed())
       .subscribe(({ toast }) => this.exit.sessionEnded(toast));
+    this.auth.sessionCleared.pipe(takeUntilDestroyed()).subscribe(() => (this.canReturn = false));
     // By the browser's own way back, past the portal's first screen. The session must not wait there for the next user.
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
-      if (event instanceof NavigationEnd && event.urlAfterRedirects === URLMapping.LANDING) this.exit.goToMkavo();
+      if (event instanceof NavigationEnd && !this.isOwnScreen()) this.leaveFor(event.urlAfterRedirects);
     });
     new IdleCountdown(this.config.getSessionTimeout(), () => this.expire());
 
@@ -104,8 +112,19 @@ export class PavexappComponent implements PortalShell {
     this.nav.closeNav();
   }
 
+  /** An employee who is still signed in goes on where he was. */
+  private leaveFor(address: string): void {
+    if (address === URLMapping.LANDING || !this.canReturn || !this.employee.getUserType()) {
+      this.exit.goToMkavo();
+    } else {
+      this.auth.end();
+      this.portals.isPavex2.set(false);
+    }
+  }
+
   /** The employee portal's session may still be open behind this one. */
   private expire(): void {
+    this.canReturn = false;
     if (this.config.getLang()) {
       this.employeeRequests.logout({}).subscribe({ next: () => this.layers.sheet?.dismiss(), error: () => undefined });
     }
