@@ -1,5 +1,6 @@
 import { Page } from '@playwright/test';
 import { expect, test } from './sandbox';
+import { openSignedIn, signOut } from './signed-in';
 
 const LOGOUT = '/mobile/auth/ws/auth/logout';
 
@@ -32,4 +33,25 @@ test('15 minutes without a touch sign out, and a touch starts them again', async
   await expect.poll(() => sandbox.requests(LOGOUT).length).toBe(1);
   await page.clock.runFor(10_000);
   expect(sandbox.requests(LOGOUT)).toHaveLength(1);
+});
+
+test('the search beside a payment forgets an idle payer, whose session goes on in the first tab', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.settings({ isMobileApp: false });
+  await openSignedIn(page, sandbox);
+  const opened = page.waitForEvent('popup');
+  await page.evaluate(() => void window.open('/#/ui?id=pvx.hoa.dtls.search.registered'));
+  const search = await opened;
+  await search.clock.install();
+  await search.reload();
+  await expect(signOut(search)).toBeVisible();
+  await search.getByRole('banner').click({ position: { x: 1, y: 1 } });
+  await search.clock.runFor(910_000);
+  await expect(search).toHaveURL(/language|landing/);
+  expect(await search.evaluate(() => sessionStorage.length)).toBe(0);
+  expect(sandbox.state.portals.sessions).toHaveLength(1);
+  await page.reload();
+  await expect(signOut(page)).toBeVisible();
 });

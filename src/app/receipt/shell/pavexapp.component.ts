@@ -124,6 +124,7 @@ export class PavexappComponent implements PortalShell {
 
   /** The employee portal's session may still be open behind this one. */
   private expire(): void {
+    if (this.start.isBeside) return this.exit.dropCopy();
     this.canReturn = false;
     if (this.config.getLang()) {
       this.employeeRequests.logout({}).subscribe({ next: () => this.layers.sheet?.dismiss(), error: () => undefined });

@@ -36,6 +36,12 @@ export class PortalExit {
     void this.auth.logout(true, toast);
   }
 
+  /** For a tab whose session goes on in another: the servers hear nothing. */
+  dropCopy(): void {
+    sessionStorage.clear();
+    this.appExit.restart();
+  }
+
   /** Back to the employee portal, through a new start of the app. */
   goToMkavo(): void {
     this.auth.end();

@@ -42,6 +42,9 @@ export class PortalStart {
   private readonly destroyRef = inject(DestroyRef);
   private readonly isTest = this.environment.p2deployMode === DEPLOYMENT_MODES.UAT;
 
+  /** The session here is a copy, and goes on in another tab. Who came to that screen by himself has a history. */
+  readonly isBeside = history.length === 1 && location.href.includes(BESIDE);
+
   /** The frame can be drawn: the configuration is there, and this tab holds the portal. */
   readonly isReady = signal(false);
   /** No configuration came. */
