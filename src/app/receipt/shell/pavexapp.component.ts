@@ -31,6 +31,7 @@ import { offerPhoneApp } from './phone-app-offer';
 import { PortalExit } from './portal-exit.service';
 import { PortalShell } from './portal-shell';
 import { PortalStart, UNAVAILABLE } from './portal-start.service';
+import { renewReturnedPage } from './returned-page';
 import { TabGuard } from './tab-guard.service';
 import { ToolbarComponent } from './toolbar/toolbar.component';
 
@@ -97,6 +98,7 @@ export class PavexappComponent implements PortalShell {
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       if (event instanceof NavigationEnd && !this.isOwnScreen()) this.leaveFor(event.urlAfterRedirects);
     });
+    renewReturnedPage();
     new IdleCountdown(this.config.getSessionTimeout(), () => this.expire());
 
     this.start.begin();
