@@ -1,6 +1,6 @@
 import { Injectable, signal } from '@angular/core';
 
-/** Which portal the root screen shows. Only the landing page's way in and the first address write these. */
+/** Which portal the root screen shows. Only the ways in and back, and the first address, write these. */
 @Injectable({ providedIn: 'root' })
 export class ConfigService {
   /** The receipt/vendor shell takes the employee shell's place. */

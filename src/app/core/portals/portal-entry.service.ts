@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { ConfigService } from './config.service';
 
-/** The way from the employee portal into the other two. There is no way back but a new start. */
+/** The way from the employee portal into the other two. The browser's Back alone leads an employee who is signed in back again. */
 @Injectable({ providedIn: 'root' })
 export class PortalEntry {
   private readonly config = inject(ConfigService);
