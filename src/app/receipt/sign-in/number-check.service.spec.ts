@@ -60,6 +60,8 @@ it('a sign-in goes on without an answer that takes too long, and is not broken i
   expect(await outcome()).toBeUndefined();
   await vi.advanceTimersByTimeAsync(100);
   expect(await outcome()).toBe(true);
+  const again = await pressed();
+  expect(await again()).toBe(true);
   reply('9000000011', { ...UNKNOWN, pavexUserId: '7' });
   expect(check.account['pavexUserId']).toBe('7');
   expect(ask).not.toHaveBeenCalled();

@@ -67,7 +67,7 @@ export class NumberCheck {
 
   /** Whether somebody can sign in with the number: what the servers know of it is needed for that, and may lead elsewhere. */
   async mayGoOn(): Promise<boolean> {
-    const settled = this.asking.pipe(switchMap((isAsking) => (isAsking ? timer(PATIENCE) : of(0))));
+    const settled = this.asking.pipe(switchMap((isAsking) => (isAsking && !this.isOverdue ? timer(PATIENCE) : of(0))));
     await firstValueFrom(settled);
     this.isOverdue = this.asking.value;
     return !this.isNoticed && !this.destroyRef.destroyed;
