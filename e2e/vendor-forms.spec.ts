@@ -123,6 +123,7 @@ test('a requisition can be cancelled until it is paid', async ({ page, sandbox }
   only.outcome = 'S';
   await button(page, 'Cancel').click();
   await expect(dialog(page)).toContainText('Cancel the requisition REQ000001?');
+  await expect(button(dialog(page), 'CONFIRM')).toHaveClass(/danger/);
   await button(dialog(page), 'CONFIRM').click();
   await expect(dialog(page)).toContainText('This requisition has been paid.');
   await button(page, 'OK').click();

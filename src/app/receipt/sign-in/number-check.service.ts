@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { BehaviorSubject, EMPTY, Subject, catchError, filter, finalize, firstValueFrom, map, switchMap } from 'rxjs';
+import { BehaviorSubject, EMPTY, Subject, catchError, firstValueFrom, map, of, switchMap, tap, timer } from 'rxjs';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { onceTyped } from '../../core/inputs/once-typed';
 import { Raw } from '../../core/request/answer';
@@ -11,6 +11,8 @@ import { registrationOf } from '../core/state/registration';
 import { NumberNotice, noticeOf } from './number-notices';
 
 const NUMBER = /^[1-9][0-9]{9}$/;
+/** How long a sign-in waits for a check that it can do without. */
+const PATIENCE = 8000;
 
 /** Asks the servers about a mobile number as soon as it is typed. Only the latest one counts. */
 @Injectable()
@@ -29,6 +31,8 @@ export class NumberCheck {
   readonly isAsking = toSignal(this.asking, { requireSync: true });
   private readonly destroyRef = inject(DestroyRef);
   private isNoticed = false;
+  /** The sign-in has gone on without the answer: a notice would only break into it. */
+  private isOverdue = false;
 
   /** What is known of the number typed; empty until the servers have answered. */
   account: Raw = {};
@@ -39,14 +43,17 @@ export class NumberCheck {
         switchMap((mob) => {
           this.account = {};
           this.isNoticed = false;
-          if (!NUMBER.test(mob)) return EMPTY;
-          this.asking.next(true);
+          this.isOverdue = false;
+          const isNumber = NUMBER.test(mob);
+          this.asking.next(isNumber);
+          if (!isNumber) return EMPTY;
           // The user has asked for nothing yet, so a failure is none of his concern.
           return onceTyped(mob).pipe(
             switchMap(() => this.requests.verifyMobileNoForLogin({ mob })),
             map((answer) => ({ mob, answer: { ...answer } })),
             catchError(() => EMPTY),
-            finalize(() => this.asking.next(false)),
+            // Not when another number takes its place: whoever waits then waits for that one.
+            tap({ complete: () => this.asking.next(false) }),
           );
         }),
         takeUntilDestroyed(),
@@ -60,12 +67,15 @@ export class NumberCheck {
 
   /** Whether somebody can sign in with the number: what the servers know of it is needed for that, and may lead elsewhere. */
   async mayGoOn(): Promise<boolean> {
-    await firstValueFrom(this.asking.pipe(filter((isAsking) => !isAsking)));
+    const settled = this.asking.pipe(switchMap((isAsking) => (isAsking && !this.isOverdue ? timer(PATIENCE) : of(0))));
+    await firstValueFrom(settled);
+    this.isOverdue = this.asking.value;
     return !this.isNoticed && !this.destroyRef.destroyed;
   }
 
   private async take(mobileNo: string, answer: Raw): Promise<void> {
     this.account = answer;
+    if (this.isOverdue) return;
     const notice = answer['status'] === 'S' && noticeOf(registrationOf(answer, this.isMobileApp), this.isMobileApp);
     this.isNoticed = Boolean(notice);
     if (!notice) return;

@@ -11,7 +11,7 @@ import { PortalHome } from '../../../core/portals/portal-home.service';
 import { ListItem } from '../state/common-config';
 import { P2AlertListDialogComponent } from './alert-list/p2-alert-list-dialog.component';
 import { P2AlertDialogComponent } from './alert/p2-alert-dialog.component';
-import { P2ConfirmDialogComponent } from './confirm/p2-confirm-dialog.component';
+import { ConfirmDialogData, P2ConfirmDialogComponent } from './confirm/p2-confirm-dialog.component';
 import type { ReviewDialogData, ReviewEntry } from './form-confirm/p2-form-confirm-dialog.component';
 import { P2InfoConfirmDialogComponent } from './info-confirm/p2-info-confirm-dialog.component';
 import { P2InfoDialogComponent } from './info/p2-info-dialog.component';
@@ -73,8 +73,15 @@ export class P2DialogsService {
     addEventListener('pageshow', () => this.showPaymentOverlay.set(false));
   }
 
-  confirm(title: string, message: string, okTxt: string, cancelTxt: string, { locked = true } = {}): Answer {
-    return this.ask(P2ConfirmDialogComponent, { title, message, okTxt, cancelTxt }, { alone: true, locked });
+  confirm(
+    title: string,
+    message: string,
+    okTxt: string,
+    cancelTxt: string,
+    { locked = true, isDangerous = false } = {},
+  ): Answer {
+    const data: ConfirmDialogData = { title, message, okTxt, cancelTxt, isDangerous };
+    return this.ask(P2ConfirmDialogComponent, data, { alone: true, locked });
   }
 
   /** Opens on top of what is open. */

@@ -127,7 +127,11 @@ export abstract class PortalRequests extends PortalRequestFrame {
   readonly fetchOrganizations = this.data('GET_ORGANIZATIONS_LIST', HAS_RESP_FOR_DATA);
   readonly fetchServices = this.resp('GET_SERVICES_LIST', HAS_RESP);
   readonly fetchRestrictedServices = this.data('GET_RESTRICTED_SERVICES_LIST', RESTRICTED_SERVICES, EMPTY_RECORD);
-  readonly fetchSpecialMessageForDepartment = this.data<string>('FETCH_SPECIAL_MSG_FOR_DEPT', DEPARTMENT_MESSAGE);
+  readonly fetchSpecialMessageForDepartment = this.data<string>(
+    'FETCH_SPECIAL_MSG_FOR_DEPT',
+    DEPARTMENT_MESSAGE,
+    SILENT,
+  );
   readonly deptLookup = this.data<string>('LOOKUP_DEPT', DEPARTMENT_NAME, SILENT);
   readonly getDepositorUserTypeList = this.reply(
     'GET_PAYMENT_USER_TYPE',

@@ -22,6 +22,12 @@ export interface PressedRow {
   readonly title?: string;
 }
 
+/** How a row's button asks before it acts. */
+interface Pressed extends PressedRow {
+  /** It takes back what stands in the row. */
+  readonly isDangerous: boolean;
+}
+
 type ServiceCall = Extract<RowAction, { kind: 'service' }>;
 
 /** Runs the buttons in rows of results. Tables ask for it by this name, so that each portal has its own way. */
@@ -45,10 +51,11 @@ export class RowActions {
 
   /** One at a time, whatever is pressed on the screen. */
   press(action: CellAction, row: PressedRow): Promise<void> {
-    return this.actions.press(action, () => this.run(readRowAction(action.text), row));
+    const pressed = { ...row, isDangerous: action.icon === 'cancel' };
+    return this.actions.press(action, () => this.run(readRowAction(action.text), pressed));
   }
 
-  protected async run(action: RowAction, row: PressedRow): Promise<void> {
+  protected async run(action: RowAction, row: Pressed): Promise<void> {
     switch (action.kind) {
       case 'ui':
         this.search.drop();
@@ -92,9 +99,10 @@ export class RowActions {
 
   protected async callService(
     { path, payload, question, followUp }: ServiceCall,
-    { scope }: PressedRow,
+    { scope, isDangerous }: Pressed,
   ): Promise<void> {
-    if (question !== undefined && !(await this.dialogs.confirm('', question, 'Confirm', 'Cancel'))) return;
+    if (question !== undefined && !(await this.dialogs.confirm('', question, 'Confirm', 'Cancel', { isDangerous })))
+      return;
     const reply = await this.saving.send(payload, path);
     if (!reply) return;
     const outcome = readReply('row service', reply);
@@ -111,11 +119,12 @@ export class RowActions {
 
   private async callGateway(
     { path, payload, question, followUp, wrap }: Extract<RowAction, { kind: 'gateway' }>,
-    { scope }: PressedRow,
+    { scope, isDangerous }: Pressed,
   ): Promise<void> {
     if (!this.actions.isComplete(scope)) return;
     if (question === undefined) return this.saving.callGateway(scope, path, payload, wrap);
-    if (!(await this.dialogs.infoConfirm('Alert', '', question, 'Confirm', 'Cancel', { type: 'W' }))) return;
+    if (!(await this.dialogs.infoConfirm('Alert', '', question, 'Confirm', 'Cancel', { type: 'W', isDangerous })))
+      return;
     const reply = await this.saving.send(payload, path, wrap);
     if (!reply) return;
     const outcome = readReply('gateway call', reply);

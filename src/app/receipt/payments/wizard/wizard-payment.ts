@@ -80,11 +80,11 @@ export class WizardPayment {
     this.questionsOut.set(kind, question);
   }
 
-  /** Settles once the servers are asked nothing more. */
+  /** Settles once the servers are asked nothing more that the payment needs: a department's message can come at any time. */
   async answered(): Promise<void> {
-    const open = [...this.questionsOut.values()].find(({ closed }) => !closed);
+    const open = [...this.questionsOut].find(([kind, { closed }]) => kind !== 'message' && !closed);
     if (!open) return;
-    await new Promise<void>((resolve) => open.add(resolve));
+    await new Promise<void>((resolve) => open[1].add(resolve));
     await this.answered();
   }
 
