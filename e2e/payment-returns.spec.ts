@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { Page } from '@playwright/test';
 import { button, confirm, dismissNumbers } from './payment-steps';
 import { TestSandbox, expect, test } from './sandbox';
-import { openSignedIn, signOut } from './signed-in';
+import { openSignedIn, openVendor, signOut } from './signed-in';
 
 const digest = (text: string) => createHash('sha256').update(text).digest('hex');
 const PREPARED = `/#/p2-payment/external?uuid=stamps-100&data1=${digest('stamps-100')}`;
@@ -47,6 +47,23 @@ test('a payer who closes the tab at the bank leaves his session to his own retur
   await page.goto(`/#/p2-paymentresult?${query}`);
   await expect(signOut(page)).toBeVisible();
   expect(await page.evaluate(() => Object.keys(localStorage))).not.toContain('s_data');
+});
+
+test('a vendor whose payment comes back in another tab is in his own portal', async ({ page, context, sandbox }) => {
+  const { payments } = sandbox.state.portals;
+  payments.outcome = 'silent';
+  const left = await context.newPage();
+  await openVendor(left, sandbox);
+  await register(left);
+  await dismissNumbers(left);
+  await button(left, 'PAY NOW').click();
+  await expect(left.getByText('Please wait.')).toBeVisible();
+  await left.close();
+
+  const { paymentId, uuid } = payments.registered.at(-1)!;
+  const query = new URLSearchParams({ paymentId, uuid, data1: digest(uuid), data2: digest(paymentId) });
+  await page.goto(`/#/p2-paymentresult?${query}`);
+  await expect(page.getByRole('heading', { name: 'Telvar' })).toBeVisible();
 });
 
 test("a guest's result is gone once he has gone home", async ({ page }) => {

@@ -35,7 +35,7 @@ import { APPLICATION_ROUTES } from '../menu/application-routes';
 import { inSteps } from '../../core/lists/in-steps';
 import { InboxCardsComponent } from './cards/inbox-cards.component';
 import { ReadingPlaceDirective } from './cards/reading-place.directive';
-import { subjectLines } from './cards/row-height';
+import { isLarge } from './cards/row-height';
 import { InboxRequest, NotificationService } from './notification.service';
 import { NotifyDialogComponent } from './notify-dialog/notify-dialog.component';
 import { SearchForm } from './search/employee-search-row';
@@ -74,7 +74,7 @@ const NEAR_TOP = 25;
   ],
   templateUrl: './notification.component.html',
   styleUrl: './notification.component.scss',
-  host: { class: 'page', '[style.--lines]': 'lines()', '(window:resize)': 'lines.set(subjectLines())' },
+  host: { class: 'page', '[class.large]': 'isLarge()', '(window:resize)': 'isLarge.set(measured())' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NotificationComponent {
@@ -111,8 +111,8 @@ export class NotificationComponent {
   protected readonly loading = signal(false);
   /** Places kept for the cards of the first page. */
   protected readonly awaited = [0, 1, 2, 3];
-  protected readonly subjectLines = subjectLines;
-  protected readonly lines = signal(subjectLines());
+  protected readonly measured = isLarge;
+  protected readonly isLarge = signal(isLarge());
   protected readonly icons = { mdiFilterVariant, mdiMagnify };
 
   constructor() {

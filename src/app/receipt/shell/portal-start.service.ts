@@ -6,6 +6,7 @@ import { forkJoin, timer } from 'rxjs';
 import { DEPLOYMENT_MODES, ENVIRONMENT } from '../../core/environment/environment';
 import { Raw, rows, textsOf } from '../../core/request/answer';
 import { OpenPortal } from '../core/vendor-servers/open-portal.service';
+import { ConfigService } from '../../core/portals/config.service';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { loadJsonAsset } from '../core/request/json-asset';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
@@ -29,6 +30,7 @@ export const UNAVAILABLE = 'PAVEX2 services are unavailable at the moment.';
 @Injectable()
 export class PortalStart {
   private readonly environment = inject(ENVIRONMENT);
+  private readonly portals = inject(ConfigService);
   private readonly portal = inject(OpenPortal);
   private readonly requests = inject(P2ReqResControllerService);
   private readonly storage = inject(P2StorageService);
@@ -54,8 +56,11 @@ export class PortalStart {
   constructor() {
     // First of all: what the shell creates next reads the session.
     const returned = this.returnedPayment();
-    if (returned) restoreSession(returned);
-    else removeSessionCopy();
+    if (returned) {
+      restoreSession(returned);
+      // In a new tab the app has started without knowing whose payment comes back.
+      this.portals.isYELT.set(p2Session.get('vendorInFlag') === 'true');
+    } else removeSessionCopy();
     // Digests of what was typed into fields that are empty now.
     p2Session.remove('o_data_5', 'o_l_data');
   }

@@ -1,11 +1,11 @@
-/** Lines of a subject: twice as many where the text is large for the screen. */
-export function subjectLines(): number {
-  return innerWidth < 18 * rem() ? 4 : 2;
+/** Text so large for the screen that a card needs more lines, and one of its own for the date. */
+export function isLarge(): boolean {
+  return innerWidth < 18 * rem();
 }
 
 /** In pixels, the gap included. One for all cards, so that a list can tell where each of them is. */
 export function rowHeight(): number {
-  return (5.125 + 1.3125 * subjectLines()) * rem();
+  return (isLarge() ? 13.5 : 7.75) * rem();
 }
 
 /** As large as the user has chosen. */
