@@ -14,6 +14,22 @@ async function register(page: Page, choice?: Parameters<typeof confirm>[1]) {
   await confirm(page, choice);
 }
 
+/** Goes to the bank, and closes the tab there. */
+async function leaveAtBank(page: Page) {
+  await register(page);
+  await dismissNumbers(page);
+  await button(page, 'PAY NOW').click();
+  await expect(page.getByText('Please wait.')).toBeVisible();
+  await page.close();
+}
+
+/** The address with which the bank sends the payer of the last payment back. */
+function returnAddress({ state }: TestSandbox): string {
+  const { paymentId, uuid } = state.portals.payments.registered.at(-1)!;
+  const query = new URLSearchParams({ paymentId, uuid, data1: digest(uuid), data2: digest(paymentId) });
+  return `/#/p2-paymentresult?${query}`;
+}
+
 const registrations = ({ state }: TestSandbox) => state.portals.payments.registered.length;
 
 test.beforeEach(({ sandbox }) => sandbox.settings({ isMobileApp: false }));
@@ -26,14 +42,9 @@ test('a payer who closes the tab at the bank leaves his session to his own retur
 }) => {
   const leave = async (from: Page) => {
     await openSignedIn(from, sandbox);
-    await register(from);
-    await dismissNumbers(from);
-    await button(from, 'PAY NOW').click();
-    await expect(from.getByText('Please wait.')).toBeVisible();
-    await from.close();
+    await leaveAtBank(from);
   };
-  const { payments } = sandbox.state.portals;
-  payments.outcome = 'silent';
+  sandbox.state.portals.payments.outcome = 'silent';
   await leave(await context.newPage());
   await page.goto('/p2-paymentresult');
   await button(page, 'OK').click();
@@ -42,27 +53,18 @@ test('a payer who closes the tab at the bank leaves his session to his own retur
   await expect(signOut(page)).toHaveCount(0);
 
   await leave(await context.newPage());
-  const { paymentId, uuid } = payments.registered.at(-1)!;
-  const query = new URLSearchParams({ paymentId, uuid, data1: digest(uuid), data2: digest(paymentId) });
-  await page.goto(`/#/p2-paymentresult?${query}`);
+  await page.goto(returnAddress(sandbox));
   await expect(signOut(page)).toBeVisible();
   expect(await page.evaluate(() => Object.keys(localStorage))).not.toContain('s_data');
 });
 
 test('a vendor whose payment comes back in another tab is in his own portal', async ({ page, context, sandbox }) => {
-  const { payments } = sandbox.state.portals;
-  payments.outcome = 'silent';
+  sandbox.state.portals.payments.outcome = 'silent';
   const left = await context.newPage();
   await openVendor(left, sandbox);
-  await register(left);
-  await dismissNumbers(left);
-  await button(left, 'PAY NOW').click();
-  await expect(left.getByText('Please wait.')).toBeVisible();
-  await left.close();
+  await leaveAtBank(left);
 
-  const { paymentId, uuid } = payments.registered.at(-1)!;
-  const query = new URLSearchParams({ paymentId, uuid, data1: digest(uuid), data2: digest(paymentId) });
-  await page.goto(`/#/p2-paymentresult?${query}`);
+  await page.goto(returnAddress(sandbox));
   await expect(page.getByRole('heading', { name: 'Telvar' })).toBeVisible();
 });
 
