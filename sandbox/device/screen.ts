@@ -11,6 +11,9 @@ const STYLE = `
   .back { position: fixed; z-index: 2147483646; right: 0; bottom: 0; opacity: .5; }
 `;
 
+/** Between a finger's leaving and the click that follows, in milliseconds. */
+const CLICK_DELAY = 50;
+
 /** What the phone itself draws, above the app and apart from its styles. */
 export class Screen {
   private readonly root: ShadowRoot;
@@ -34,6 +37,23 @@ export class Screen {
     });
     this.root.append(style, back);
     document.addEventListener('DOMContentLoaded', () => document.body.append(host));
+    this.leaveTouchesToApp(host);
+  }
+
+  /** A touch belongs to the window it began in, whatever the phone draws over that before the finger has gone. */
+  private leaveTouchesToApp(host: HTMLElement): void {
+    let ending: ReturnType<typeof setTimeout>;
+    const end = () => (ending = setTimeout(() => (host.style.pointerEvents = ''), CLICK_DELAY));
+    addEventListener(
+      'pointerdown',
+      ({ target }) => {
+        clearTimeout(ending);
+        if (target !== host) host.style.pointerEvents = 'none';
+      },
+      true,
+    );
+    addEventListener('pointerup', end, true);
+    addEventListener('pointercancel', end, true);
   }
 
   /** A browser over the app. In a frame, since browsers open written pages nowhere else. */
