@@ -28,8 +28,9 @@ async function chooseType(page: Page, name: string): Promise<void> {
   await page.getByRole('menuitem', { name, exact: true }).click();
 }
 
-/** Scrolls to a share of the way. */
+/** Scrolls to a share of the way. While cards are still being drawn, that asks for no more of them. */
 async function scrollTo(page: Page, share: number): Promise<void> {
+  await expect(list(page)).toHaveAttribute('aria-busy', 'false');
   await list(page).evaluate((element, to) => {
     element.scrollTop = (element.scrollHeight - element.clientHeight) * to;
   }, share);

@@ -28,6 +28,18 @@ async function search(page: Page, month = 'JAN'): Promise<void> {
   await button(page, 'Search').click();
 }
 
+/** The page glides to what was found, and nobody presses a button that moves. */
+async function atRest(page: Page): Promise<void> {
+  const place = () => page.evaluate(() => scrollY);
+  await expect
+    .poll(async () => {
+      const before = await place();
+      await page.waitForTimeout(300);
+      return (await place()) - before;
+    })
+    .toBe(0);
+}
+
 test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
 
 test('heads are searched, sorted, filtered, ticked and saved one by one', async ({ page, sandbox }) => {
@@ -89,6 +101,7 @@ test('a department and a nature narrow the search, and a refused one finds nothi
   await chooseOption(page, page, 'Nature of HOA', 'Taxes');
   await search(page);
   await expect(rows(page).first()).toContainText('Professional tax');
+  await atRest(page);
 
   // A text is no choice, not even where one stood.
   await department.fill('works');
@@ -99,6 +112,8 @@ test('a department and a nature narrow the search, and a refused one finds nothi
   expect(first).toMatchObject({ fromDate: '01/01/2025', deptCd: '15', hoaType: 'T' });
   expect(last).toMatchObject({ hoaType: 'T' });
 
+  await expect(button(page, 'Search')).toHaveAttribute('aria-busy', 'false');
+  await atRest(page);
   const before = await rows(page).allInnerTexts();
   sandbox.fail(LIST, { status: 504 });
   await button(page, 'Search').click();
