@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { FormFlow } from '../actions/form-flow';
 import { CHECKED, isList } from '../../../form-engine/form/field';
+import { FormScope } from '../../../form-engine/form/form-scope';
 import { MOBILE, OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 
@@ -14,7 +15,8 @@ export class FormReset {
   async ask({ scope, rules }: OpenForm): Promise<void> {
     const question = scope.profile.resetQuestion;
     if (scope.isLocked()) return;
-    if (Object.values(scope.record.toModel()).every((value) => value === '' || value === null)) {
+    const scopes = [scope, ...this.services.children.steps().map((step) => step.scope)];
+    if (scopes.every(isEmptied)) {
       // A refusal may have emptied the form, and still hold it back.
       return rules.startAgain();
     }
@@ -40,4 +42,8 @@ export class FormReset {
     if (scope.profile.rulesFromStart) rules.callLovAuto('lists');
     if (scope.profile.locksFromStart) rules.lockAll();
   }
+}
+
+function isEmptied({ record }: FormScope): boolean {
+  return Object.values(record.toModel()).every((value) => value === '' || value === null);
 }

@@ -153,6 +153,24 @@ it('RESET ends a refusal that has left nothing to empty', async () => {
   await vi.waitFor(() => expect(send.disabled).toBe(false));
 });
 
+it('RESET empties the records of a form whose own fields are empty', async () => {
+  const confirm = vi.spyOn(TestBed.inject(P2DialogsService), 'confirm').mockResolvedValue(true);
+  servers.answers['b.item'] = { fields: [{ id: 'article', type: 'text' }] };
+  const items = { expansionPanelSettings: [{ childFormId: 'b.item' }] };
+  const fields = [NAME, { id: 'items', type: 'accordion-fixed-len', defaults: items }, button('btnReset', '')];
+  const { element, type, settled } = await open({ type: 'parent', fields });
+  const reset = async () => {
+    element.querySelector<HTMLElement>('[title="Reset all fields"]')!.click();
+    await settled();
+  };
+  await reset();
+  expect(confirm).not.toHaveBeenCalled();
+  await type('article', 'Chairs');
+  await reset();
+  await vi.waitFor(() => expect(element.querySelector<HTMLInputElement>('[name=article]')!.value).toBe(''));
+  expect(confirm).toHaveBeenCalledOnce();
+});
+
 it('a switch puts another form in place, and what both ask for stays', async () => {
   const group = { true: { action: 'ui@b.form' }, false: { action: 'ui@a.form' } };
   const toggle = { id: 'other', type: 'toggle', label: 'Other', onClick: 'setToggleBtn' };
