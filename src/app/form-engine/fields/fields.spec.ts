@@ -1,6 +1,8 @@
 import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
+import { Subject } from 'rxjs';
+import { Raw } from '../../core/request/answer';
 import { CHILD_ROW, CHILD_STEP, FORM, FormProfile, LOGIN, RECORD, REPORT } from '../form/form-profile';
 import { FormServices } from '../form/form-services';
 import { FieldValue, keysOf } from '../form/held-value';
@@ -146,6 +148,18 @@ describe('a list that others follow', () => {
     expect(find<HTMLInputElement>('[name="list"]').value).toBe('Option 2');
     await type('list', typed);
     expect([keysOf(scope.value('list')).join(), scope.value('next')]).toEqual([key, next]);
+  });
+
+  it('is not filled by a service while it is typed into', async () => {
+    const { scope, services, find, type } = await draw({ ...FOLLOWED, grn: { onChange: 'check' }, payer: {} });
+    const answer = new Subject<Raw>();
+    services.answers = { check: answer };
+    await type('grn', '1');
+    const list = find<HTMLInputElement>('[name="list"]');
+    list.value = 'Opt';
+    list.dispatchEvent(new Event('input'));
+    answer.next({ status: 'S', data: [{ list: '3', payer: 'Rama' }] });
+    expect([scope.value('list'), scope.value('payer')]).toEqual(['Opt', 'Rama']);
   });
 
   it('is emptied by its icon, with what follows it', async () => {

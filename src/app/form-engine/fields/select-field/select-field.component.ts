@@ -112,6 +112,11 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
     this.entered = this.value();
   }
 
+  protected edit(): void {
+    this.rules.changed(this.field.id);
+    this.search();
+  }
+
   protected search(): void {
     clearTimeout(this.pause);
     this.pause = setTimeout(() => {
