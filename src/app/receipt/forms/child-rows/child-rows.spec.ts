@@ -41,6 +41,24 @@ it('keeps the offices of the rows while their list comes, which is asked for onc
   expect(rows[2]!.scope.state('office')!.options()).toHaveLength(2);
 });
 
+it('fills each row by its own answer, whatever comes last, and has all that is sent wait for both', async () => {
+  const { rows } = rowsOf([{ quantity: '1' }, { quantity: '1' }], { quantity: { onChange: 'price' }, amount: EDITED });
+  const answers = rows.map(() => new Subject<Raw>());
+  for (const [at, { scope, rules }] of rows.entries()) {
+    services.answers = { price: answers[at]! };
+    scope.record.set('quantity', `${at + 2}`);
+    rules.changed('quantity');
+    await vi.waitUntil(() => answers[at]!.observed);
+  }
+  for (const at of [1, 0]) {
+    expect(services.questions.isAsking).toBe(true);
+    answers[at]!.next({ status: 'S', data: [{ amount: `${at + 2}00` }] });
+    answers[at]!.complete();
+  }
+  expect(rows.map((row) => row.value('amount'))).toEqual(['200', '300']);
+  expect(services.questions.isAsking).toBe(false);
+});
+
 it.each<[string, object, unknown, unknown, unknown]>([
   ['a number', {}, 5, '6', '6'],
   ['a switch', TOGGLE, 'N', true, true],

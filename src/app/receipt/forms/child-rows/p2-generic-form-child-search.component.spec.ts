@@ -1,7 +1,8 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { defer, of } from 'rxjs';
+import { Subject, defer, of } from 'rxjs';
+import { Raw } from '../../../core/request/answer';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { FormFlow } from '../actions/form-flow';
 import { FormSave } from '../actions/form-save.service';
@@ -14,6 +15,7 @@ import { ChildRows } from './child-rows';
 import { P2GenericFormChildSearchComponent } from './p2-generic-form-child-search.component';
 
 const field = (id: string, more: object = {}) => ({ id, type: 'text', label: id, readonly: 'E', ...more });
+const RESET = field('btnReset', { type: 'button' });
 const SEND = field('send', { type: 'button', action: 'x.save' });
 
 async function draw(records: Record<string, string>[], fields: object[], lists: FakeServices['lists'] = {}) {
@@ -45,7 +47,7 @@ async function draw(records: Record<string, string>[], fields: object[], lists: 
     ],
   });
   const work = ChildRows.prepare(
-    { records, child: readForm({ fields: [...fields, SEND] }), settings: undefined, described: {} },
+    { records, child: readForm({ fields: [...fields, SEND, RESET] }), settings: undefined, described: {} },
     services,
   );
   let step = work.next();
@@ -64,6 +66,10 @@ async function draw(records: Record<string, string>[], fields: object[], lists: 
     editors,
     async send() {
       element.querySelector<HTMLElement>('.buttons button')!.click();
+      await fixture.whenStable();
+    },
+    async reset() {
+      element.querySelector<HTMLElement>('.buttons button:last-child')!.click();
       await fixture.whenStable();
     },
     async type(editor: HTMLInputElement, value: string) {
@@ -105,6 +111,20 @@ it('shows the office of each row, whatever department the list is of', async () 
   );
   const shown = () => editors().flatMap((editor, at) => (at % 2 ? [editor.textContent.trim()] : []));
   await vi.waitFor(() => expect(shown()).toEqual(['Howrah', 'Malda', 'Suri Town']));
+});
+
+it('hears nothing any more of what a service says of emptied rows', async () => {
+  const { editors, services, type, reset } = await draw(
+    [{ quantity: '1', amount: '100' }],
+    [field('quantity', { onChange: 'price' }), field('amount')],
+  );
+  const price = new Subject<Raw>();
+  services.answers = { price };
+  await type(editors()[0]!, '2');
+  expect(price.observed).toBe(true);
+  await reset();
+  price.next({ status: 'S', data: [{ amount: '200' }] });
+  expect(editors().map(({ value }) => value)).toEqual(['', '']);
 });
 
 it('sends what was ticked, once all rows are in order', async () => {

@@ -78,15 +78,20 @@ export class P2GenericFormChildSearchComponent {
     this.showFirstInvalid();
   }
 
-  protected reset(): void {
+  protected reset(field: Field): void {
+    void this.actions.press(field, async () => this.empty(), { sends: false });
+  }
+
+  private empty(): void {
     const edited = this.rows().edited();
-    for (const { scope } of this.rows().rows) {
+    for (const { scope, rules } of this.rows().rows) {
       scope.isSubmitTried.set(false);
       const open = edited
         .map((id) => scope.state(id)!)
         .filter((state) => CHECKED.has(state.field.type) && !scope.isClosed(state));
       scope.apply(open.map(({ field: { id } }) => ({ id, value: '' })));
       for (const { field } of open) scope.record.control(field.id).markAsUntouched();
+      rules.startAgain(open.map(({ field }) => field.id));
     }
   }
 
