@@ -31,7 +31,7 @@ export class OpenQuestions {
     this.lost.delete(question);
   }
 
-  /** A service doesn't accept an entry, and the user is told so. */
+  /** An entry isn't accepted, and the user is told so. */
   refuse(): void {
     this.isRefused = true;
   }

@@ -15,6 +15,7 @@ import { MatExpansionModule, MatExpansionPanelHeader } from '@angular/material/e
 import { mdiDelete, mdiPlus } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { P2NumberToWordsPipe } from '../../core/pipes/p2-number-to-words.pipe';
+import { FormFlow } from '../actions/form-flow';
 import { FORM_PROFILE } from '../../../form-engine/form/form-profile';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
 import { STEP_COMPONENT } from './p2-generic-form-child.component';
@@ -32,6 +33,7 @@ import { ChildStep } from './child-step';
 })
 export class AccordionComponent {
   protected readonly children = inject(P2GenericFormService).children;
+  protected readonly flow = inject(FormFlow);
   protected readonly stepComponent = inject(STEP_COMPONENT);
   private readonly headers = viewChildren<MatExpansionPanelHeader, ElementRef<HTMLElement>>(MatExpansionPanelHeader, {
     read: ElementRef,
@@ -52,6 +54,14 @@ export class AccordionComponent {
       // The form opens at its own beginning.
       if (before && step) untracked(() => this.reveal(step));
       before = step;
+    });
+  }
+
+  /** The next record takes over what the first one holds, and the form isn't sent while it comes. */
+  protected add(after: ChildStep): void {
+    void this.flow.press(after, async () => {
+      // What was answered meanwhile may have made this the last one.
+      if (this.children.mayAdd()) await this.children.add();
     });
   }
 

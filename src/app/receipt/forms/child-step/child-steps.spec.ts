@@ -5,6 +5,7 @@ import { REQUEST_CONTROLLER } from '../../core/portal-services';
 import { P2ResponseBody } from '../../core/request/envelope';
 import { FIELD_KINDS } from '../../../form-engine/fields/field-kinds';
 import { FORM } from '../../../form-engine/form/form-profile';
+import { ListOption } from '../../../form-engine/form/form-metadata';
 import { FormScope } from '../../../form-engine/form/form-scope';
 import { readForm } from '../../../form-engine/form/read-form';
 import { FakeServices, optionsOf } from '../../../form-engine/testing/form-fixture';
@@ -232,6 +233,23 @@ describe('what ties records together', () => {
     await Promise.resolve();
     expect(services.told).toEqual(isTold ? ['Warning: Duplicate Data'] : []);
     expect(second!.scope.record.toModel()).toEqual({ ...(isTold ? { a: '', b: '' } : two), c: 'x' });
+  });
+
+  it('holds back what is to be sent when a late list makes two the same', async () => {
+    requests.getGenericNewInsertForm.mockReturnValue(answer(DEPARTMENT, OFFICE, field('note')));
+    services.lists = { offices: optionsOf('a') };
+    const { children } = stepsOf('accordion-fixed-len', { uniqueFields: ['office'], strictChecking: 'true' });
+    void children.add();
+    const [first, second] = children.steps();
+    choose(first!, 'dept', '1');
+    const offices = new Subject<ListOption[]>();
+    services.lists = { offices };
+    choose(second!, 'dept', '2');
+    const maySend = services.questions.areAnswered();
+    offices.next(optionsOf('a'));
+    offices.complete();
+    expect(await maySend).toBe(false);
+    expect(services.told).toEqual(['Warning: Duplicate Data']);
   });
 
   it.each([

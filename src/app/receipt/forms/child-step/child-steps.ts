@@ -1,5 +1,5 @@
 import { DestroyRef, computed, effect, inject, signal } from '@angular/core';
-import { Observable, Subscription, catchError, delayWhen, from, of } from 'rxjs';
+import { Observable, Subscription, catchError, of } from 'rxjs';
 import { REQUEST_CONTROLLER } from '../../core/portal-services';
 import { P2ResponseBody } from '../../core/request/envelope';
 import { FIELD_KINDS } from '../../../form-engine/fields/field-kinds';
@@ -72,7 +72,7 @@ export class ChildSteps {
   load(parent: FormScope): void {
     this.clear();
     this.parent.set(parent.form.type === 'parent' ? parent : undefined);
-    if (this.isIncomplete()) this.add();
+    if (this.isIncomplete()) void this.add();
   }
 
   /** Whether the steps can be sent. The first that can't is opened. */
@@ -82,29 +82,26 @@ export class ChildSteps {
     return this.valid();
   }
 
-  /** Brings the next step; while the form lacks others, those too, one after the other. */
-  add(): void {
+  /** Brings the next step; while the form lacks others, those too, one after the other. Settles once it was answered. */
+  async add(): Promise<void> {
     const panels = this.accordion()?.panels ?? [];
     const settings = panels[this.isUniform() ? 0 : this.list().length];
     if (!settings || this.isLoading()) return;
     this.isLoading.set(true);
-    // The next record takes over what the first one holds once its services have answered.
-    const { questions } = this.services;
-    const ready = () => (this.isUniform() && questions.isAsking ? from(questions.settled()) : of(true));
-    this.loading = this.definition(settings.formId)
-      .pipe(delayWhen(ready))
-      .subscribe(({ status, data, errDesc }) => {
-        this.isLoading.set(false);
-        if (status !== 'S') return void this.services.alert('ERROR', errDesc ?? '', false);
-        const step = new ChildStep(new FormScope(readForm(data), this.profile), settings, this.services, {
-          rules: panels[0]!,
-          scopes: () => this.list().map(({ scope }) => scope),
-          keepOnlyFirst: () => this.keepOnlyFirst(),
-        });
-        this.show([...this.list(), step]);
-        if (this.isUniform() || !this.open()) this.open.set(step);
-        if (this.isIncomplete()) this.add();
+    const loading = this.definition(settings.formId).subscribe(({ status, data, errDesc }) => {
+      this.isLoading.set(false);
+      if (status !== 'S') return void this.services.alert('ERROR', errDesc ?? '', false);
+      const step = new ChildStep(new FormScope(readForm(data), this.profile), settings, this.services, {
+        rules: panels[0]!,
+        scopes: () => this.list().map(({ scope }) => scope),
+        keepOnlyFirst: () => this.keepOnlyFirst(),
       });
+      this.show([...this.list(), step]);
+      if (this.isUniform() || !this.open()) this.open.set(step);
+      if (this.isIncomplete()) void this.add();
+    });
+    this.loading = loading;
+    await new Promise<void>((resolve) => loading.add(resolve));
   }
 
   remove(step: ChildStep): void {

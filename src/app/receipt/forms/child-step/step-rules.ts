@@ -106,6 +106,7 @@ export class StepRules implements RuleHooks {
 
   private async warn(): Promise<void> {
     this.isWarning = true;
+    this.services.questions.refuse();
     await this.services.alert('Warning', 'Duplicate Data', false);
     this.isWarning = false;
     this.scope.apply(this.others.rules.unique.map((id) => ({ id, value: '' })));

@@ -1,6 +1,6 @@
 import { DestroyRef, Directive, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Observable, Subscription, from, switchMap } from 'rxjs';
+import { Observable, Subscription, delayWhen, from, of, switchMap } from 'rxjs';
 import { Raw, rows } from '../../../core/request/answer';
 import { REQUEST_CONTROLLER } from '../../core/portal-services';
 import { P2ResponseBody } from '../../core/request/envelope';
@@ -93,7 +93,10 @@ export abstract class FormHolder {
   ): void {
     this.hasFailed.set(false);
     this.loading?.unsubscribe();
-    this.loading = question.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+    // The next form takes over what the services make of the entries in this one.
+    const { questions } = this.services;
+    const ready = () => (questions.isAsking ? from(questions.settled()) : of(true));
+    this.loading = question.pipe(delayWhen(ready), takeUntilDestroyed(this.destroyRef)).subscribe({
       next: (reply) => {
         const answer = read(reply);
         if (answer) return take(answer);

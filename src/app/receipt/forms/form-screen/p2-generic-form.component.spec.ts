@@ -171,6 +171,51 @@ it('RESET empties the records of a form whose own fields are empty', async () =>
   expect(confirm).toHaveBeenCalledOnce();
 });
 
+it('a further record takes over what a service says of the first, and the form is not sent while it comes', async () => {
+  const order = new Subject<unknown>();
+  servers.answers['a.order'] = order;
+  const item = { fields: [{ id: 'code', type: 'text', onChange: 'a.order' }, { id: 'order', type: 'text' }, NAME] };
+  servers.answers['b.item'] = item;
+  const items = { expansionPanelSettings: [{ childFormId: 'b.item', immutableFields: ['order'] }] };
+  const fields = [{ id: 'items', type: 'accordion-fixed-len', defaults: items }, button('SEND', 'a.save')];
+  const { element, type, press, settled } = await open({ type: 'parent', fields });
+  await type('name', 'Rama');
+  await type('code', '5');
+  const record = new Subject<unknown>();
+  servers.answers['b.item'] = record;
+  element.querySelector<HTMLElement>('[aria-label=Add]')!.click();
+  // Lost answers are asked for once more.
+  order.error('Gone');
+  servers.answers['a.order'] = [{ order: 'O-1' }];
+  await vi.waitFor(() => expect(record.observed).toBe(true));
+  await press('SEND');
+  record.next({ resp: { status: 'S', data: item } });
+  record.complete();
+  await settled();
+  const orders = [...element.querySelectorAll<HTMLInputElement>('[name=order]')].map(({ value }) => value);
+  expect(orders).toEqual(['O-1', 'O-1']);
+  expect(TestBed.inject(P2DialogsService).conFirmForm).not.toHaveBeenCalled();
+});
+
+it('another form takes over what a service says of the one before', async () => {
+  const price = new Subject<unknown>();
+  servers.answers['a.price'] = price;
+  const priced = [
+    { id: 'quantity', type: 'text', onChange: 'a.price' },
+    { id: 'amount', type: 'text' },
+  ];
+  const group = { true: { action: 'ui@b.form' }, false: { action: 'ui@a.form' } };
+  const other = { id: 'other', type: 'toggle', onClick: 'setToggleBtn', defaults: { 'group-data-toggle': group } };
+  servers.answers['b.form'] = { type: 'eform', fields: [...priced, { id: 'new', type: 'text' }] };
+  const { element, type } = await open({ type: 'eform', fields: [...priced, other] });
+  await type('quantity', '5');
+  element.querySelector<HTMLElement>('[role=switch]')!.click();
+  price.next({ resp: { status: 'S', data: [{ amount: '250' }] } });
+  price.complete();
+  await vi.waitFor(() => expect(element.querySelector('[name=new]')).toBeTruthy());
+  expect(element.querySelector<HTMLInputElement>('[name=amount]')!.value).toBe('250');
+});
+
 it('a switch puts another form in place, and what both ask for stays', async () => {
   const group = { true: { action: 'ui@b.form' }, false: { action: 'ui@a.form' } };
   const toggle = { id: 'other', type: 'toggle', label: 'Other', onClick: 'setToggleBtn' };
