@@ -41,7 +41,7 @@ for (const place of ['browser', 'phone']) {
     await page.getByRole('button', { name: 'Stamp Requisition' }).click();
     await expect(page.getByLabel('Vendor ID')).toHaveValue('V001');
     await chooseOption(page, page, 'Collect from', 'Howrah Treasury');
-    await askFor(page, ['Non-judicial', '₹100', '20'], ['Court fee', '₹50', '10']);
+    await askFor(page, ['Non-judicial', '₹100', '20.00'], ['Court fee', '₹50', '10']);
     await expect(total(page)).toContainText('Total : ₹ 2500');
 
     await button(page, 'SAVE').click();

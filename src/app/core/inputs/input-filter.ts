@@ -13,6 +13,11 @@ export abstract class InputFilter {
   /** What remains of a text. */
   protected abstract filter(text: string): string;
 
+  /** The text stands until the field is left, though less of it counts: what follows decides what it means. */
+  protected isUnfinished(_text: string): boolean {
+    return false;
+  }
+
   private clean(event: Event): void {
     const { value, selectionStart } = this.field;
     const filtered = this.filter(value);
@@ -25,5 +30,20 @@ export abstract class InputFilter {
     }
     // Enclosing elements hear of accepted input only; stopped here, the event would miss the form's listener too.
     if (event.bubbles) this.field.addEventListener('input', (same) => same.stopPropagation(), { once: true });
+    if (this.isUnfinished(value)) this.keep(value, selectionStart);
   }
+
+  /** After the form has read what counts. */
+  private keep(text: string, caret: number | null): void {
+    const restore = () => {
+      this.field.value = text;
+      if (caret !== null) this.field.setSelectionRange(caret, caret);
+    };
+    this.field.addEventListener('input', restore, { once: true });
+    this.field.addEventListener('blur', this.finish, { once: true });
+  }
+
+  private readonly finish = () => {
+    this.field.value = this.filter(this.field.value);
+  };
 }

@@ -2,7 +2,7 @@ import { Directive, computed, inject, input, numberAttribute } from '@angular/co
 import { AbstractControl, NG_VALIDATORS, ValidationErrors, Validator } from '@angular/forms';
 import { Config } from '../employee-configuration/config';
 import { checkAgainOn } from './check-again';
-import { digitsOf } from './digits';
+import { digitsOf, hasPaise } from './digits';
 import { InputFilter } from './input-filter';
 
 const FILTERED = new Set(['mobile', 'mpin', 'otp', 'number']);
@@ -41,6 +41,10 @@ export class NumberOnlyDirective extends InputFilter implements Validator {
     if (!FILTERED.has(this.numberOnly())) return text;
     const digits = digitsOf(text, this.fullLength());
     return this.numberOnly() === 'mobile' ? digits.replace(FOREIGN_START, '') : digits;
+  }
+
+  protected override isUnfinished(text: string): boolean {
+    return hasPaise(text);
   }
 
   private fullLength(): number {

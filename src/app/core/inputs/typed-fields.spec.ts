@@ -70,7 +70,12 @@ describe('the fields of codes and numbers', () => {
     ['mpin', 6, '1234567', '123456', true],
     ['otp', undefined, 'OTP-1234567', '123456', true],
     ['otp', 4, '123456', '1234', true],
-    ['number', undefined, '1,00,000.50', '10000050', true],
+    // Whole numbers, with the paise that amounts are copied with.
+    ['number', undefined, '100.00', '100', true],
+    ['number', 10, '₹ 1,00,000.50/-', '100000', true],
+    ['number', undefined, 'Rs. 1,200', '1200', true],
+    ['number', undefined, '033.2214.5600', '03322145600', true],
+    ['number', 10, '+91.98765.43210', '9876543210', true],
     ['number', 15, '1234567890123456', '123456789012345', true],
     ['number', 15, '1', '1', true],
     ['number', 10, '+91 98765 43210', '9876543210', true],
@@ -86,6 +91,7 @@ describe('the fields of codes and numbers', () => {
     await fixture.whenStable();
 
     const input = fill('typed', text);
+    input.dispatchEvent(new Event('blur'));
 
     expect([input.value, controls().typed.value]).toEqual([kept, kept]);
     expect(controls().typed.errors).toEqual(valid ? null : { pattern: true });
@@ -99,6 +105,17 @@ describe('the fields of codes and numbers', () => {
       expect(controls().typed.value).toBe(text.slice(-10));
     },
   );
+
+  it.each([
+    ['100.00', '100', '100'],
+    ['98765.43210', '9876543210', '9876543210'],
+  ])('takes %s key by key for %s', (text, taken, left) => {
+    const input = field('digits');
+    for (const key of text) fill('digits', input.value + key);
+    expect(controls().digits.value).toBe(taken);
+    input.dispatchEvent(new Event('blur'));
+    expect(input.value).toBe(left);
+  });
 
   it('takes the length of an MPIN from the configuration at each input', () => {
     fixture.componentInstance.type.set('mpin');

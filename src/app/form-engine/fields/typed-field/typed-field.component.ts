@@ -5,7 +5,7 @@ import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { AmountDirective } from '../../../core/inputs/amount/amount.directive';
-import { digitsOf } from '../../../core/inputs/digits';
+import { digitsOf, hasPaise } from '../../../core/inputs/digits';
 import { InputFilter } from '../../../core/inputs/input-filter';
 import { PasswordVisibilityComponent } from '../../../core/inputs/password-visibility/password-visibility.component';
 import { FieldType } from '../../form/field';
@@ -29,6 +29,10 @@ export class TypedInputDirective extends InputFilter {
 
   protected override filter(text: string): string {
     return this.owner.filter(text);
+  }
+
+  protected override isUnfinished(text: string): boolean {
+    return this.owner.takesDigits && hasPaise(text);
   }
 }
 
@@ -59,15 +63,16 @@ export class TypedFieldComponent extends FieldComponent {
   protected readonly type: FieldType = this.field.id === HIGH_SECURITY ? 'password' : this.field.type;
   protected readonly reveals = this.type === 'password' && this.scope.profile.revealsPasswords;
   protected readonly lockIcon = mdiLock;
+  readonly takesDigits = this.type === 'tel';
   private readonly longest = longest(this.field, this.scope.profile);
   /** Where the browser cuts what is pasted. Of numbers and amounts that would count blanks and commas, too. */
-  readonly cutsAt = this.type === 'tel' || this.type === 'number' ? undefined : this.longest;
+  readonly cutsAt = this.takesDigits || this.type === 'number' ? undefined : this.longest;
   private readonly unwanted = this.findUnwanted();
 
   private entered = this.value();
 
   filter(text: string): string {
-    if (this.type === 'tel') return digitsOf(text, this.longest);
+    if (this.takesDigits) return digitsOf(text, this.longest);
     return this.unwanted ? text.replace(this.unwanted, '') : text;
   }
 
