@@ -55,9 +55,11 @@ export class OpenQuestions {
   /**
    * Whether the entries can be sent with all that follows from them. What was lost is asked once more each time. If that is
    * in vain, too, the entries are held back once. Then the user may go on: a service that is down must not hold him for ever.
+   * `askLast` brings up what has not been asked yet.
    */
-  async areAnswered(): Promise<boolean> {
+  async areAnswered(askLast?: () => void): Promise<boolean> {
     this.isRefused = false;
+    askLast?.();
     const start = Date.now();
     await this.settled();
     if (this.hasHeldBack || Date.now() - start < PATIENCE) await this.repeat();

@@ -1,3 +1,4 @@
+import { InputModalityDetector } from '@angular/cdk/a11y';
 import { DestroyRef, Directive, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable, lastValueFrom } from 'rxjs';
@@ -12,6 +13,7 @@ import { INCOMPLETE } from '../../../form-engine/form/problems';
 export abstract class FormFlow {
   protected readonly services = inject(P2GenericFormService);
   protected readonly destroyRef = inject(DestroyRef);
+  private readonly modality = inject(InputModalityDetector);
   private readonly showFirstInvalid = firstInvalid();
 
   /** The button at work. */
@@ -43,11 +45,21 @@ export abstract class FormFlow {
     this.pressed.set(button);
     this.services.clearToast();
     try {
-      if (sends && !(await this.services.questions.areAnswered())) return;
+      if (!sends) this.leaveField();
+      else if (!(await this.services.questions.areAnswered(() => this.leaveField()))) return;
       if (!this.destroyRef.destroyed) await work();
     } finally {
       this.pressed.set(undefined);
     }
+  }
+
+  /** Where taps don't take the focus, and after Enter, the services haven't heard yet of the field that was typed into. */
+  private leaveField(): void {
+    const field = document.activeElement;
+    if (!(field instanceof HTMLElement) || !field.matches('input, textarea')) return;
+    field.blur();
+    // Without a pointer the user would have to find it again.
+    if (this.modality.mostRecentModality === 'keyboard') field.focus({ preventScroll: true });
   }
 
   /** What the screen only asks for ends with it. Then there is no answer. */

@@ -124,6 +124,19 @@ it('a save waits for what follows from the last entry', async () => {
   await vi.waitFor(() => expect(servers.sentTo('a.save')).toMatchObject([{ quantity: '5', amount: '250' }]));
 });
 
+it('a press that leaves the focus in a field has its service asked first', async () => {
+  servers.answers['a.price'] = [{ amount: '250' }];
+  const quantity = { id: 'quantity', type: 'number', onChange: 'a.price' };
+  const fields = [quantity, { id: 'amount', type: 'text' }, button('SEND', 'a.save')];
+  const { element, press } = await open({ type: 'eform', fields });
+  const field = element.querySelector<HTMLInputElement>('[name=quantity]')!;
+  field.focus();
+  field.value = '5';
+  field.dispatchEvent(new Event('input'));
+  await press('SEND');
+  await vi.waitFor(() => expect(servers.sentTo('a.save')).toMatchObject([{ quantity: '5', amount: '250' }]));
+});
+
 it('RESET waits for no service, and what that says of the emptied values is not heard', async () => {
   vi.spyOn(TestBed.inject(P2DialogsService), 'confirm').mockResolvedValue(true);
   const price = new Subject<unknown>();
