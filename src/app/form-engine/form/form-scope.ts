@@ -54,7 +54,8 @@ export class FormScope {
   readonly isSubmitTried = signal(false);
   readonly editing = signal<Editing>('open');
   /** Fields about which the servers are being asked. They can be filled in meanwhile. */
-  readonly awaited = signal<ReadonlySet<string>>(new Set());
+  readonly awaited = computed<ReadonlySet<string>>(() => new Set(this.waits().map(({ id }) => id)));
+  private readonly waits = signal<readonly { readonly id: string; readonly by: object }[]>([]);
 
   /** What leaves the device as a digest or cipher only. */
   readonly secrets = new Map<string, HashType>();
@@ -140,10 +141,11 @@ export class FormScope {
     this.apply([{ id: HIGH_SECURITY, shown: true }, ...settled.map(({ field }) => ({ id: field.id, disabled: true }))]);
   }
 
-  awaits(id: string, isAwaited: boolean): void {
-    this.awaited.update((ids) => {
-      if (ids.has(id) === isAwaited) return ids;
-      return new Set(isAwaited ? [...ids, id] : [...ids].filter((other) => other !== id));
+  /** Several may wait for the same field, each for itself. */
+  awaits(id: string, isAwaited: boolean, by: object = this): void {
+    this.waits.update((waits) => {
+      const others = waits.filter((wait) => wait.id !== id || wait.by !== by);
+      return isAwaited ? [...others, { id, by }] : others;
     });
   }
 

@@ -6,7 +6,8 @@ import { FormServices } from '../form/form-services';
 import { FieldValue } from '../form/held-value';
 import { ListOption } from '../form/form-metadata';
 import { readForm } from '../form/read-form';
-import { FieldRules, RuleHooks } from '../rules/field-rules';
+import { FieldRules } from '../rules/field-rules';
+import { RuleHooks } from '../rules/rule-hooks';
 
 /** Fields as a server sends them; their type is "text" unless they say otherwise. */
 export type RawFields = Readonly<Record<string, object>>;

@@ -4,7 +4,8 @@ import { dateText } from '../../../form-engine/form/form-dates';
 import { FormScope } from '../../../form-engine/form/form-scope';
 import { FormServices } from '../../../form-engine/form/form-services';
 import { FieldValue, KEY_SEPARATOR, isEmpty, keysOf } from '../../../form-engine/form/held-value';
-import { FieldRules, RuleHooks } from '../../../form-engine/rules/field-rules';
+import { FieldRules } from '../../../form-engine/rules/field-rules';
+import { RuleHooks } from '../../../form-engine/rules/rule-hooks';
 import { resets } from '../../../form-engine/rules/reset-field';
 
 /** Stands before the text of a refusal, with one more character. */

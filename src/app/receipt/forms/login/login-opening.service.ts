@@ -10,7 +10,7 @@ import { FormScope, Patch } from '../../../form-engine/form/form-scope';
 import { FieldValue, isEmpty } from '../../../form-engine/form/held-value';
 import { FormHolder } from '../form-screen/form-holder';
 import { MOBILE } from '../form-screen/open-form';
-import { RuleHooks } from '../../../form-engine/rules/field-rules';
+import { RuleHooks } from '../../../form-engine/rules/rule-hooks';
 import { startValues } from '../../../form-engine/rules/start-values';
 
 const DEPARTMENT_LOGIN = '/ui/login?data=pvx.department.login';

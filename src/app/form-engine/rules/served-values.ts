@@ -1,0 +1,208 @@
+import { from, switchMap } from 'rxjs';
+import { Raw } from '../../core/request/answer';
+import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
+import { FormScope } from '../form/form-scope';
+import { FormServices } from '../form/form-services';
+import { FieldValue, isEmpty, isSame } from '../form/held-value';
+import { sealed } from '../form/sealed';
+import { FieldQuestions } from './field-questions';
+import { RuleHooks, Standing } from './rule-hooks';
+import { ServiceAnswer, filledBy, readServiceAnswer, refused, takenBack } from './service-answer';
+import { isAsked, servicePayload } from './service-request';
+
+/** What an answer changes besides the values. */
+export interface FollowingRules {
+  lockAll(standing?: Standing): void;
+  applyAll(standing?: Standing): void;
+  loadList(id: string, standing: Standing): void;
+}
+
+/**
+ * What services say of the values in one scope: asked for, filled in, and taken back once it is that of other values. The
+ * latest question to a service wins, and an answer goes to the scope that asked, however late it comes.
+ */
+export class ServedValues {
+  private readonly questions: FieldQuestions;
+  /** What each service filled in last. */
+  private readonly given = new Map<string, Map<string, FieldValue>>();
+  /** What stood in the form when it opened: if that is gone, the user has emptied it. */
+  private opened: ReadonlySet<string> = new Set();
+  /** The field whose service has refused: nothing is sent with it. */
+  private refusedBy?: string;
+  /** When the user changed a field, counted with the questions: late answers leave what is newer than they are. */
+  private readonly entered = new Map<string, number>();
+  private moment = 0;
+
+  constructor(
+    private readonly scope: FormScope,
+    private readonly services: FormServices,
+    private readonly hooks: RuleHooks,
+    private readonly rules: FollowingRules,
+  ) {
+    this.questions = new FieldQuestions(scope, services);
+  }
+
+  /** The form has its first values. */
+  open(): void {
+    this.opened = new Set(
+      this.scope.fields.map(({ field }) => field.id).filter((id) => !isEmpty(this.scope.value(id))),
+    );
+  }
+
+  /** Nobody is there any more to hear the answers. */
+  stop(): void {
+    this.questions.dropAll();
+  }
+
+  /** The user changed the field. */
+  note(id: string): void {
+    this.entered.set(id, ++this.moment);
+  }
+
+  /** By the user, and the lists that go with it: an option for another choice would not fit. */
+  private enteredSince(asked: number): ReadonlySet<string> {
+    const newer = new Set([...this.entered].filter(([, moment]) => moment > asked).map(([id]) => id));
+    // This comes to those that are added, too.
+    for (const id of newer) for (const list of this.scope.state(id)?.field.dependents ?? []) newer.add(list);
+    return newer;
+  }
+
+  /** Asks the field's service what follows from the values. */
+  ask(id: string, standing: Standing = 'nothing', asked = ++this.moment): void {
+    const field = this.scope.state(id)?.field;
+    if (!field?.onChange) return;
+    const payload = servicePayload(this.scope);
+    if (!isAsked(field, payload[id])) return this.forget(id);
+    // A form that opens only has its gaps filled: that replaces no answer to the user.
+    if (standing === 'nothing') this.dropAsked(field.onChange);
+    const lose = (reason: string) => {
+      this.outdate(field.onChange);
+      this.services.showToast(reason);
+      if (standing === 'all') return;
+      this.questions.lose(id, () => this.ask(id, standing, asked));
+    };
+    const question = this.questions.ask(
+      id,
+      from(sealed(payload, this.scope, this.services)).pipe(
+        switchMap((body) => this.services.service(field.onChange, body)),
+      ),
+      (reply) => {
+        const answer = readServiceAnswer(reply, this.scope);
+        if (answer.kind === 'lost') lose(SOMETHING_WENT_WRONG);
+        else void this.take(id, answer, standing, asked);
+      },
+      lose,
+    );
+    this.services.questions.track(question);
+  }
+
+  /** Services hear of all values, so what other fields asked the same one before a change is outdated with it. */
+  private dropAsked(service: string): void {
+    this.questions.dropAll((id) => this.scope.state(id)?.field.onChange === service);
+  }
+
+  /** The value that the service heard of is gone, and what it has brought goes with it. */
+  forget(id: string): void {
+    if (!this.questions.has(id)) return;
+    const service = this.scope.state(id)!.field.onChange;
+    this.dropAsked(service);
+    this.questions.forget(id);
+    this.outdate(service);
+    if (!this.scope.profile.rulesAfterAnswer) return;
+    this.rules.lockAll();
+    this.rules.applyAll();
+  }
+
+  private async take(id: string, answer: ServiceAnswer, standing: Standing, asked: number): Promise<void> {
+    const { profile } = this.scope;
+    const newer = this.enteredSince(asked);
+    const isRefused = answer.kind === 'refused' && profile.refusal === 'empties';
+    this.refusedBy = isRefused ? id : undefined;
+    this.scope.isSubmitOff.set(isRefused);
+    switch (answer.kind) {
+      case 'filled':
+        this.hooks.onAnswer?.(answer.data);
+        this.fillBy(this.scope.state(id)!.field.onChange, without(answer.values, newer), standing);
+        this.rules.lockAll(standing);
+        break;
+      case 'nothing':
+        if (profile.takesBackAnswers) this.takeBack();
+        this.rules.lockAll(standing);
+        break;
+      case 'refused': {
+        if (standing === 'nothing') this.services.questions.refuse();
+        const told = this.hooks.onRefusal?.(answer.message, id) ?? this.services.alert('ERROR', answer.message, false);
+        // A sign-in stands as it is until the user has read why.
+        if (profile.refusal === 'empties-visible') await told;
+        this.outdate(this.scope.state(id)!.field.onChange);
+        // What stands in a form that only opens is nothing that the user has entered wrongly.
+        if (standing === 'nothing') this.scope.apply(refused(this.scope).filter((patch) => !newer.has(patch.id)));
+        if (profile.locksAfterRefusal) this.rules.lockAll(standing);
+      }
+    }
+    if (profile.rulesAfterAnswer) this.rules.applyAll(standing);
+  }
+
+  /** The user has emptied the form: what services say belongs to values that are gone. */
+  startAgain(): void {
+    this.questions.dropAll();
+    this.endRefusal();
+    this.takeBack();
+  }
+
+  /** The user goes on without the field whose service has refused. */
+  liftRefusal(): void {
+    if (this.refusedBy !== undefined && !this.scope.state(this.refusedBy)?.shown()) this.endRefusal();
+  }
+
+  private endRefusal(): void {
+    if (this.refusedBy !== undefined) this.scope.isSubmitOff.set(false);
+    this.refusedBy = undefined;
+  }
+
+  private takeBack(): void {
+    for (const given of this.given.values()) this.scope.apply(takenBack(given, this.scope));
+  }
+
+  /** Without a new answer what the user entered stays, but what the service made of the values before is wrong. */
+  private outdate(service: string): void {
+    const given = this.given.get(service);
+    if (given && this.scope.profile.takesBackAnswers) this.scope.apply(takenBack(given, this.scope));
+  }
+
+  /** Some services repeat what the user entered: that is not theirs. */
+  private fillBy(service: string, values: Raw, standing: Standing): void {
+    const before = new Map(Object.keys(values).map((id) => [id, this.scope.value(id)]));
+    const given = this.given.get(service) ?? new Map<string, FieldValue>();
+    this.given.set(service, given);
+    for (const id of this.fill(this.addable(values, standing), standing)) {
+      const value = this.scope.value(id);
+      if (!isSame(before.get(id), value)) given.set(id, value);
+    }
+  }
+
+  /** Takes over what a service knows. Yields the fields that it filled. */
+  fill(values: Raw, standing: Standing = 'nothing'): ReadonlySet<string> {
+    const patches = filledBy(values, this.scope);
+    const before = new Map(patches.map(({ id }) => [id, this.scope.value(id)]));
+    this.scope.apply(patches);
+    const filled = new Set(before.keys());
+    // What was filled in has its text in its list, and lists that follow it are those of another value now. Where the
+    // service only repeats the user's choice, what he chose after it stays.
+    const changed = [...filled].filter((id) => !isSame(before.get(id), this.scope.value(id)));
+    const outdated = new Set([...filled, ...changed.flatMap((id) => this.scope.state(id)?.field.dependents ?? [])]);
+    for (const id of outdated) this.rules.loadList(id, standing === 'nothing' && filled.has(id) ? 'lists' : standing);
+    return filled;
+  }
+
+  /** What a service may add to a form that opens. */
+  private addable(values: Raw, standing: Standing): Raw {
+    if (standing === 'nothing' || this.scope.profile.opensWithAnswers) return values;
+    const isGap = (id: string) => isEmpty(this.scope.value(id)) && !this.opened.has(id);
+    return Object.fromEntries(Object.entries(values).filter(([id]) => isGap(id)));
+  }
+}
+
+function without(values: Raw, leftOut: ReadonlySet<string>): Raw {
+  return Object.fromEntries(Object.entries(values).filter(([id]) => !leftOut.has(id)));
+}
