@@ -54,9 +54,9 @@ export abstract class FormFlow {
   }
 
   /** Where taps don't take the focus, and after Enter, the services haven't heard yet of the field that was typed into. */
-  private leaveField(): void {
+  leaveField(): void {
     const field = document.activeElement;
-    if (!(field instanceof HTMLElement) || !field.matches('input, textarea')) return;
+    if (!(field instanceof HTMLElement) || !field.matches('textarea, input:not([type=radio], [type=checkbox])')) return;
     field.blur();
     // Without a pointer the user would have to find it again.
     if (this.modality.mostRecentModality === 'keyboard') field.focus({ preventScroll: true });

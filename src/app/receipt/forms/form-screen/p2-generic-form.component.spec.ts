@@ -128,11 +128,8 @@ it('a press that leaves the focus in a field has its service asked first', async
   servers.answers['a.price'] = [{ amount: '250' }];
   const quantity = { id: 'quantity', type: 'number', onChange: 'a.price' };
   const fields = [quantity, { id: 'amount', type: 'text' }, button('SEND', 'a.save')];
-  const { element, press } = await open({ type: 'eform', fields });
-  const field = element.querySelector<HTMLInputElement>('[name=quantity]')!;
-  field.focus();
-  field.value = '5';
-  field.dispatchEvent(new Event('input'));
+  const { typeInto, press } = await open({ type: 'eform', fields });
+  await typeInto('quantity', '5');
   await press('SEND');
   await vi.waitFor(() => expect(servers.sentTo('a.save')).toMatchObject([{ quantity: '5', amount: '250' }]));
 });
@@ -214,15 +211,16 @@ it('another form takes over what a service says of the one before', async () => 
   const price = new Subject<unknown>();
   servers.answers['a.price'] = price;
   const priced = [
-    { id: 'quantity', type: 'text', onChange: 'a.price' },
+    { id: 'quantity', type: 'number', onChange: 'a.price' },
     { id: 'amount', type: 'text' },
   ];
   const group = { true: { action: 'ui@b.form' }, false: { action: 'ui@a.form' } };
   const other = { id: 'other', type: 'toggle', onClick: 'setToggleBtn', defaults: { 'group-data-toggle': group } };
   servers.answers['b.form'] = { type: 'eform', fields: [...priced, { id: 'new', type: 'text' }] };
-  const { element, type } = await open({ type: 'eform', fields: [...priced, other] });
-  await type('quantity', '5');
+  const { element, typeInto } = await open({ type: 'eform', fields: [...priced, other] });
+  await typeInto('quantity', '5');
   element.querySelector<HTMLElement>('[role=switch]')!.click();
+  await vi.waitUntil(() => price.observed);
   price.next({ resp: { status: 'S', data: [{ amount: '250' }] } });
   price.complete();
   await vi.waitFor(() => expect(element.querySelector('[name=new]')).toBeTruthy());

@@ -7,6 +7,7 @@ import { PortalExit } from '../../shell/portal-exit.service';
 import { PortalShell } from '../../shell/portal-shell';
 import { OperationCall } from '../../../form-engine/fields/field-place';
 import { FORM_PROFILE, ScreenOperation } from '../../../form-engine/form/form-profile';
+import { FormFlow } from '../actions/form-flow';
 import { FormHolder } from './form-holder';
 
 /** Leads to another form in this one's place. */
@@ -16,6 +17,7 @@ const SWITCH = 'ui';
 @Injectable()
 export class ScreenOperations {
   private readonly opening = inject(FormHolder);
+  private readonly flow = inject(FormFlow);
   private readonly shell = inject(PortalShell);
   private readonly exit = inject(PortalExit);
   private readonly home = inject(PortalHome);
@@ -53,6 +55,7 @@ export class ScreenOperations {
   private switchBy(action = '', { key, undo }: OperationCall): void {
     const [prefix, formId] = action.split('@');
     if (prefix !== SWITCH || !formId) return;
+    this.flow.leaveField();
     if (formId === this.opening.form()?.id) this.opening.stay();
     else this.opening.switchTo(formId, { key, undo });
   }

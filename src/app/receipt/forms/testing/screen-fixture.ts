@@ -77,5 +77,13 @@ export async function openScreen(url: string, state: object = {}) {
     for (const event of ['focus', 'input', 'blur']) input.dispatchEvent(new Event(event));
     await harness.fixture.whenStable();
   };
-  return { element, press, type, router, settled: () => harness.fixture.whenStable() };
+  /** The focus stays there, as after a tap on iOS. */
+  const typeInto = async (name: string, value: string) => {
+    const input = element.querySelector<HTMLInputElement>(`[name=${name}]`)!;
+    input.focus();
+    input.value = value;
+    input.dispatchEvent(new Event('input'));
+    await harness.fixture.whenStable();
+  };
+  return { element, press, type, typeInto, router, settled: () => harness.fixture.whenStable() };
 }
