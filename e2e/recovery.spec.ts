@@ -6,6 +6,8 @@ import { button, fillIn } from './forms';
 import { expect, test, TestSandbox } from './sandbox';
 
 const RESET = '/PAVEX/v2/svc/api/json/pvx.fgp.updt';
+const CHECK = '/PAVEX/v2/svc/api/json/pvx.reg.mvalidation';
+const SEND_CODE = '/PAVEX/v2/svc/api/otp/gen/otp';
 const QUESTIONS = '/PAVEX/v2/svc/api/json/pvx.sq';
 const NEW = 'Better#99';
 
@@ -136,4 +138,29 @@ test('the first QPIN is set with the code of an office', async ({ page, sandbox 
   await page.getByLabel('Enter the code you were provided at the time of user creation').fill(OFFICE_CODE);
   await chooseSecret(page, sandbox, mobileNo, '4321');
   await expect(dialog(page)).toContainText('Your QPIN has been changed.');
+});
+
+test('every refusal is told, a used code goes, and the back key leads one step back', async ({ page, sandbox }) => {
+  const mobileNo = '9000000011';
+  await sandbox.device('android');
+  await open(page, sandbox, '/p2-forgotPassword', true);
+  sandbox.fail(CHECK, { errDesc: 'Closed for the night.' });
+  await provideNumber(page, mobileNo);
+  await expect(dialog(page)).toContainText('Closed for the night.');
+  await button(dialog(page), 'Ok').click();
+
+  await provideNumber(page, mobileNo);
+  await page.getByLabel('What was the name of your first school?').fill('Blue');
+  sandbox.fail(RESET, { errDesc: 'Not now.' });
+  await chooseSecret(page, sandbox, mobileNo, '4321');
+  await expect(dialog(page)).toContainText('Not now.');
+  sandbox.fail(SEND_CODE, { status: 503 });
+  await button(dialog(page), 'Ok').click();
+  await expect(page.getByLabel('OTP', { exact: true })).toHaveValue('');
+  await button(page, 'Resend').click();
+  await expect(page.getByText('Resend will be activated after')).toBeVisible();
+
+  await page.evaluate(() => window.simulatedPhone.pressBack());
+  await expect(page.getByLabel('Mobile No', { exact: true })).toHaveValue('');
+  await expect(page).toHaveURL('/p2-forgotPassword');
 });

@@ -24,6 +24,7 @@ import { MobileNumberComponent, mobileNumberControl } from '../core/widgets/mobi
 import { newSecretForm } from '../core/widgets/new-secret/new-secret-form';
 import { NEW_SECRET } from '../core/widgets/new-secret/new-secret-settings';
 import { NewSecretComponent } from '../core/widgets/new-secret/new-secret.component';
+import { PortalBackKey } from '../shell/back-key.service';
 import { ProofType, TYPED_FACTS } from './proofs';
 import { Recovery } from './recovery.service';
 
@@ -98,6 +99,7 @@ export class P2ForgotPasswordComponent {
 
   constructor() {
     this.recovery.begin();
+    inject(PortalBackKey).askFirst(() => this.leaveStep());
     let isFirst = true;
     // What had the focus goes with its step, or with the question that is asked for again.
     afterRenderEffect(() => {
@@ -134,6 +136,13 @@ export class P2ForgotPasswordComponent {
 
   protected previousClicked(): void {
     if (this.recovery.previousClicked()) this.form.reset();
+  }
+
+  /** For the back key, which no loader covers. False in the first step. */
+  private leaveStep(): boolean {
+    const isSecond = this.recovery.isCodeSent();
+    if (isSecond && !this.recovery.steps.isBusy()) this.previousClicked();
+    return isSecond;
   }
 
   private number(): string {

@@ -68,10 +68,10 @@ export class Recovery {
   async validateMobileNo(mobileNo: string): Promise<boolean> {
     const answer = await this.answerTo(this.requests.verifyMobileNo({ mob: mobileNo }));
     if (!answer) return false;
-    if (answer.status === 'F') {
+    if (answer.status !== 'S') {
       await this.dialogs.infoalert('Error', '', answer.errDesc || SOMETHING_WENT_WRONG, 'Ok', { flag: false });
+      return true;
     }
-    if (answer.status !== 'S') return true;
     const check = { ...answer } as Record<string, unknown>;
     const notice = answerOn(registrationOf(check, this.isMobileApp), this.isMobileApp);
     if (notice) {
@@ -102,7 +102,7 @@ export class Recovery {
     const reply = await firstValueFrom(this.requests.submitResetPwd(request)).catch(lost);
     if (this.destroyRef.destroyed) return;
     if (reply.status === 'S') await this.replies.leave(reply.msg ?? '', 'Home');
-    else if (reply.status === 'F' && (await this.replies.refuse(reply))) await this.sendCode(mobileNo);
+    else if (await this.replies.refuse(reply)) await this.sendCode(mobileNo);
   }
 
   /** False where the user came for his first secret: then he is back at the sign-in. */

@@ -136,6 +136,11 @@ export abstract class CodeEntry implements OnInit {
     this.countdown.start(Math.max(0, Math.round((resendAt - Date.now()) / 1000)));
   }
 
+  /** For when another code was asked for in vain. */
+  offerResend(): void {
+    if (this.sent()) this.restart('', 0);
+  }
+
   /** For when the code sent no longer applies. */
   resetOTP(): void {
     this.restart('', 0);

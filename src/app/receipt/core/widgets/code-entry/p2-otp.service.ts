@@ -19,6 +19,7 @@ export type CodeNotes = readonly (string | null)[];
 interface CodeReceiver {
   readonly name: CodeName;
   setOtpMsg(message: string): void;
+  offerResend(): void;
 }
 
 /** Has one-time passwords sent, for the vendor portal too. */
@@ -37,9 +38,17 @@ export class P2OtpService {
    * status once the user has been told. Ends without one when nothing came back.
    */
   generateOTP(mobile: string, typeId: string, name: CodeName = 'otp'): Observable<string | undefined> {
+    let isSent = false;
     return this.noted(this.requests.generateOTP({ mob: mobile, typeId }), mobile, typeId).pipe(
-      tap((status) => {
-        if (status === 'S') this.startEntry(name);
+      tap({
+        next: (status) => {
+          isSent = status === 'S';
+          if (isSent) this.startEntry(name);
+        },
+        complete: () => {
+          // Whoever needed another code for the same number has used the earlier one up.
+          if (!isSent && p2Session.get('o_data_3') === mobile) this.drawn(name)?.offerResend();
+        },
       }),
     );
   }
@@ -71,9 +80,13 @@ export class P2OtpService {
     // The digest of an earlier code.
     p2Session.set('o_data_5', null);
     const message = p2Session.get('o_data_2') ?? '';
-    const entry = this.entries.find((drawn) => drawn.name === name);
+    const entry = this.drawn(name);
     if (entry) entry.setOtpMsg(message);
     else this.waiting.set(name, message);
+  }
+
+  private drawn(name: CodeName): CodeReceiver | undefined {
+    return this.entries.find((entry) => entry.name === name);
   }
 
   private noted(sending: Observable<P2ResponseBody>, mobile: string, typeId: string): Observable<string | undefined> {
