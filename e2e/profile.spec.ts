@@ -84,7 +84,8 @@ test('a profile is read, changed, looked through and saved', async ({ page, sand
   sandbox.fail(SAVE, { status: 504 });
   await button(page, 'NEXT').click();
   await confirm(page);
-  await expect(toast(page)).toContainText('Gateway Timeout');
+  await expect(dialog(page)).toContainText('Your entries may have arrived all the same.');
+  await button(dialog(page), 'Ok').click();
   await expect(field(page, 'Address Line1')).toHaveValue('7 Hill Road');
   await button(page, 'NEXT').click();
   await dialog(page).getByLabel('Verified and checked').check();
@@ -117,7 +118,7 @@ test('a new question is proved again after a refusal, and its answer can be read
   await expect(field(page, 'Security answer')).toHaveValue('St. Mary 3');
   await expect(field(page, 'Security answer')).toHaveAttribute('type', 'text');
 
-  const busy = { resp: { status: 'F', msg: 'Please try again.' } };
+  const busy = { resp: { status: 'F', errDesc: 'Please try again.' } };
   await page.route(`**${SAVE}/**`, (route) => route.fulfill({ json: busy }), { times: 1 });
   await proveChanges(page, sandbox, FARID);
   await expect(dialog(page)).toContainText('What was the name of your first school?');

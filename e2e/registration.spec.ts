@@ -251,9 +251,8 @@ test('on a bad network nothing is lost or sent twice', async ({ page, sandbox })
     await route.abort();
   });
   await tapTwice(button(page, 'SUBMIT'));
-  await expect(toast(page)).toContainText('Something Went Wrong');
-  await button(toast(page), 'OK').click();
-  await expect(toast(page)).toHaveCount(0);
+  await expect(dialog(page)).toContainText('Your entries may have arrived all the same.');
+  await button(dialog(page), 'Ok').click();
   await expect(field(page, 'First Name')).toHaveValue('Anne');
   await expect(button(page, 'SUBMIT')).toBeEnabled();
   expect(sandbox.requests(REGISTER)).toHaveLength(1);

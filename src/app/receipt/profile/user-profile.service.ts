@@ -19,6 +19,7 @@ import { signedInUser } from '../core/state/storage-keys';
 import { MOBILE_CODE, P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
 import { PersonalChoices } from '../personal-fields/personal-choices.service';
 import { P2RegistrationDetails, registrationRecord } from '../personal-fields/registration-record';
+import { AccountReplies } from '../recovery/account-replies.service';
 import { Change, ProfileValues, changes, deletedOf } from './changes';
 import { StoredProfile, storedProfileFrom } from './stored-profile';
 
@@ -36,6 +37,7 @@ export class UserProfile {
   private readonly auth = inject(P2AuthService);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly replies = inject(AccountReplies);
   private readonly answerTo = tellingFailures();
 
   /** The state may not know the user yet when the page is loaded at this screen. */
@@ -104,9 +106,8 @@ export class UserProfile {
       (plain) => this.cryptography.convertStringToSha512String(plain),
     );
     // Whoever leaves the screen meanwhile has changed his profile all the same.
-    const reply = await firstValueFrom(this.requests.submitRegistration(request)).catch((failure: unknown) =>
-      this.dialogs.showToast(text(failure)),
-    );
+    const saving = this.replies.tellingLoss(this.requests.submitRegistration(request));
+    const reply = await firstValueFrom(saving, { defaultValue: undefined });
     if (reply?.status === 'S') {
       const message = reply.msg ?? '';
       if (secret) return this.signInAgain(message);
@@ -140,7 +141,8 @@ export class UserProfile {
     const isRead = await this.dialogs.infoalert('Error', '', errDesc || msg || SOMETHING_WENT_WRONG, 'OK', {
       flag: false,
     });
-    if (isRead && msg && !errDesc && !this.destroyRef.destroyed) await this.sendCode();
+    // It has cost the code.
+    if (isRead && msg !== '' && !this.destroyRef.destroyed) await this.sendCode();
   }
 }
 
