@@ -7,7 +7,7 @@ import {
   inject,
   linkedSignal,
 } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
+import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatAutocomplete, MatAutocompleteModule } from '@angular/material/autocomplete';
 import { MatIconButton } from '@angular/material/button';
 import { MatSelect } from '@angular/material/select';
@@ -50,6 +50,7 @@ const AHEAD = 600;
 })
 export class SelectFieldComponent extends FieldComponent<SelectField> {
   protected readonly clearIcon = mdiClose;
+  protected readonly required = Validators.required;
   private readonly injector = inject(Injector);
   /** What the list is narrowed to. Other options start whole. */
   private readonly sought = linkedSignal({ source: this.state.options, computation: () => '' });
