@@ -10,19 +10,18 @@ const LOOKS = [
 /** Nothing on the screen is cut, torn to syllables or laid over something else, and the next step can be seen. */
 export async function expectLegible(page: Page, screen: string, next?: Locator): Promise<void> {
   for (const { look, width, letters } of LOOKS) {
+    // First the letters: the app measures them when the size of the screen changes.
+    await page.evaluate((size) => (document.documentElement.style.fontSize = size), letters);
     await page.setViewportSize({ width, height: 740 });
-    await page.evaluate((size) => {
-      document.documentElement.style.fontSize = size;
-      // Where the app has led to.
-      document.querySelector('[aria-current=step] .label')?.scrollIntoView();
-    }, letters);
+    // Where the app has led to.
+    await page.evaluate(() => document.querySelector('[aria-current=step] .label')?.scrollIntoView());
     const message = `${screen}, ${look}`;
     await expect.soft.poll(() => page.evaluate(faults), { message, timeout: 3000 }).toEqual([]);
     if (next) await expect.soft(next, `${message}: the next step`).toBeInViewport({ ratio: 0.9, timeout: 3000 });
   }
   await expectAccessible(page);
-  await page.setViewportSize({ width: 360, height: 740 });
   await page.evaluate(() => (document.documentElement.style.fontSize = ''));
+  await page.setViewportSize({ width: 360, height: 740 });
 }
 
 /** Runs in the page, and so brings along all that it needs. */
@@ -97,8 +96,8 @@ function faults(): string[] {
 
   for (const field of document.querySelectorAll<HTMLInputElement>('input, textarea')) {
     const isCut = field.checkVisibility(seen) && field.scrollWidth > field.clientWidth + 2;
-    // Longer ones can be scrolled.
-    if (isCut && field.value.length < 13) found.add(`value cut: ${field.value}`);
+    // Longer ones can be scrolled, unless they are locked.
+    if (isCut && (field.disabled || field.value.length < 13)) found.add(`value cut: ${field.value}`);
   }
   for (const label of document.querySelectorAll('.mdc-floating-label:not(.mdc-floating-label--float-above)')) {
     const field = label.closest('.mat-mdc-text-field-wrapper')!.getBoundingClientRect();

@@ -7,7 +7,7 @@ import { button, choose, leaveBy } from './payment-steps';
 import { expect, test, TestSandbox } from './sandbox';
 import { openSignedIn, openVendor, signInAt, skipOverlays } from './signed-in';
 
-const PREPARED = `/#/p2-payment/external?uuid=stamps-100&data1=${createHash('sha256').update('stamps-100').digest('hex')}`;
+const PREPARED = `/#/p2-payment/external?uuid=estate-1&data1=${createHash('sha256').update('estate-1').digest('hex')}`;
 const checked = (page: Page) => page.getByLabel('Verified and checked');
 
 /** All that a screen asks for has come. */
@@ -125,7 +125,9 @@ test('an official sees what can be done with a receipt, and what its review wait
   await button(page, 'SEARCH').click();
   await expect(page.getByText('192025260000107818')).toBeVisible();
   await expectLegible(page, 'found receipts');
-  await button(page, 'Edit the record').first().click();
+  await button(page.getByRole('row', { name: 'Mitali Chakraborty Bandyopadhyay' }).first(), 'Edit the record').click();
+  await expect(page.getByLabel('Paid by')).toHaveValue('Mitali Chakraborty Bandyopadhyay');
+  await expectLegible(page, 'locked record');
   await page.getByLabel('Edit').click();
   await fillIn(page, { 'Paid by': 'Rama Das' });
   await expectLegible(page, 'record');
@@ -179,5 +181,15 @@ for (const language of ['eng', 'ben'] as const) {
       await expect(page).toHaveURL('/module-features');
     }
     await expectLegible(page, 'features');
+  });
+
+  test(`an authority can read who waits for him (${language})`, async ({ page, sandbox }) => {
+    await signInAt(page, sandbox, 'HO100', 'HHOA', language);
+    await page.getByRole('button', { name: new RegExp(`^${text('NOTIFICATION_TITLE')} `) }).click();
+    const item = page.getByRole('listitem').filter({ hasText: 'Mitali Chakraborty Bandyopadhyay' }).first();
+    await expect(item).toBeVisible();
+    await expectLegible(page, 'inbox');
+    await item.click();
+    await expectLegible(page, 'item', button(page, text('TAKE_ACTION_BTN')));
   });
 }

@@ -23,7 +23,7 @@ const PAYERS = [
   'রমা দাস',
   'Anil Roy',
   'Howrah Jute Mills',
-  'Mitali Sen',
+  'Mitali Chakraborty Bandyopadhyay',
   'সুনীল মাহাতো',
   'Green Valley Tea Estate',
   'Farida Khatun',

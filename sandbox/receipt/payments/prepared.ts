@@ -45,6 +45,15 @@ const PREPARED: Readonly<Record<string, Packet>> = {
     paymentModeDtlsBeanList: [MODES[1]],
     stampDtlsBean: { userId: 'V7001' },
   },
+  // Long names, and crores.
+  'estate-1': {
+    makePaymentFieldBeanList: [
+      detail('Directorate of Registration and Stamp Revenue', 'Sale of an estate', '123456789.75', {
+        dDepositorName: 'Mitali Chakraborty Bandyopadhyay',
+      }),
+    ],
+    paymentModeDtlsBeanList: MODES,
+  },
   'fees-7': {
     makePaymentFieldBeanList: Array.from({ length: 7 }, (_, at) =>
       detail('Excise', `Fee ${at + 1}`, `${(at + 1) * 100}`),

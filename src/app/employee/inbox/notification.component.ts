@@ -109,6 +109,8 @@ export class NotificationComponent {
   protected readonly isApplicant = this.user.isApplicant();
   protected readonly items = signal<readonly InboxItem[]>([]);
   protected readonly loading = signal(false);
+  /** Why the list couldn't be asked for: it may well hold something. */
+  protected readonly failure = signal('');
   /** Places kept for the cards of the first page. */
   protected readonly awaited = [0, 1, 2, 3];
   protected readonly measured = isLarge;
@@ -184,6 +186,7 @@ export class NotificationComponent {
     this.load?.unsubscribe();
     this.dialogs.showLoader(null, this.translate.instant('LOAD_LOADER'));
     this.loading.set(true);
+    this.failure.set('');
     this.load = load
       .pipe(
         switchMap(() => inSteps(this.items(), this.pager.getNotifications())),
@@ -198,7 +201,10 @@ export class NotificationComponent {
           this.items.set(items);
           afterNextRender(() => this.fillList(), { injector: this.injector });
         },
-        error: (text: string) => this.dialogs.showToast(text),
+        error: (text: string) => {
+          this.failure.set(text);
+          this.dialogs.showToast(text);
+        },
       });
   }
 

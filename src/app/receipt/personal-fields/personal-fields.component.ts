@@ -4,6 +4,7 @@ import { ErrorStateMatcher } from '@angular/material/core';
 import { controlState } from '../../core/inputs/control-state';
 import { FieldModule } from '../../core/inputs/field.module';
 import { followControl } from '../../core/inputs/follow-control';
+import { isLong } from '../../core/inputs/locked-text';
 import { NumberOnlyDirective } from '../../core/inputs/number-only.directive';
 import { BirthDateComponent } from '../core/widgets/birth-date/birth-date.component';
 import { ChoiceFieldComponent } from '../core/widgets/choice-field/choice-field.component';
@@ -54,6 +55,7 @@ export class PersonalFieldsComponent implements ErrorStateMatcher {
   private readonly idType = controlState(this.form, () => this.form().controls.govtId.value);
   /** Of a profile a number without a type says nothing. */
   protected readonly isNumberLocked = computed(() => this.isProfile() && !this.idType());
+  protected readonly isLong = isLong;
   private hadType = false;
 
   constructor() {

@@ -5,7 +5,7 @@ export function isLarge(): boolean {
 
 /** In pixels, the gap included. One for all cards, so that a list can tell where each of them is. */
 export function rowHeight(): number {
-  return (isLarge() ? 13.5 : 7.75) * rem();
+  return (isLarge() ? 15 : 7.75) * rem();
 }
 
 /** As large as the user has chosen. */

@@ -7,7 +7,7 @@ import {
   inject,
   linkedSignal,
 } from '@angular/core';
-import { ReactiveFormsModule } from '@angular/forms';
+import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatAutocomplete, MatAutocompleteModule } from '@angular/material/autocomplete';
 import { MatIconButton } from '@angular/material/button';
 import { MatSelect } from '@angular/material/select';
@@ -15,6 +15,7 @@ import { mdiClose } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
+import { isLong } from '../../../core/inputs/locked-text';
 import { text } from '../../../core/request/answer';
 import { SelectField } from '../../form/field';
 import { ListOption } from '../../form/form-metadata';
@@ -49,6 +50,7 @@ const AHEAD = 600;
 })
 export class SelectFieldComponent extends FieldComponent<SelectField> {
   protected readonly clearIcon = mdiClose;
+  protected readonly required = Validators.required;
   private readonly injector = inject(Injector);
   /** What the list is narrowed to. Other options start whole. */
   private readonly sought = linkedSignal({ source: this.state.options, computation: () => '' });
@@ -68,6 +70,13 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
   private readonly reached = linkedSignal({ source: this.options, computation: () => PAGE });
   protected readonly drawn = computed(() => this.options().slice(0, this.reached()));
 
+  protected readonly textOf = (value: unknown) => (isOption(value) ? value.val : '');
+
+  protected readonly shape = computed(() => {
+    if (!this.state.searched()) return 'list';
+    return this.closed() && isLong(this.textOf(this.value())) ? 'text' : 'search';
+  });
+
   protected readonly canClear = computed(() => {
     const { mandatory } = this.field;
     if (isEmpty(this.value()) || mandatory === undefined || this.closed() || this.scope.editing() !== 'open')
@@ -86,8 +95,6 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
     const standing = held?.key === chosen ? held : (same ?? bare(chosen));
     return same?.val === standing.val ? options : [standing, ...options.filter((option) => option !== same)];
   }
-
-  protected readonly textOf = (value: unknown) => (isOption(value) ? value.val : '');
 
   /** Whoever presses an option, or scrolls to it, is still in the field: the list must stay as it is meanwhile. */
   protected open(list: MatAutocomplete): void {

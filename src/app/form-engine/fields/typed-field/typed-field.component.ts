@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, Directive, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, Directive, computed, inject } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { mdiLock } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
@@ -7,7 +7,9 @@ import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive'
 import { AmountDirective } from '../../../core/inputs/amount/amount.directive';
 import { digitsOf, hasPaise } from '../../../core/inputs/digits';
 import { InputFilter } from '../../../core/inputs/input-filter';
+import { isLong } from '../../../core/inputs/locked-text';
 import { PasswordVisibilityComponent } from '../../../core/inputs/password-visibility/password-visibility.component';
+import { text } from '../../../core/request/answer';
 import { FieldType } from '../../form/field';
 import { HIGH_SECURITY } from '../../form/form-scope';
 import { longest } from '../../form/problems';
@@ -62,6 +64,9 @@ export class TypedInputDirective extends InputFilter {
 export class TypedFieldComponent extends FieldComponent {
   protected readonly type: FieldType = this.field.id === HIGH_SECURITY ? 'password' : this.field.type;
   protected readonly reveals = this.type === 'password' && this.scope.profile.revealsPasswords;
+  protected readonly shape = computed(() =>
+    this.type === 'text' && this.closed() && isLong(text(this.value())) ? 'textarea' : this.type,
+  );
   protected readonly lockIcon = mdiLock;
   readonly takesDigits = this.type === 'tel';
   private readonly longest = longest(this.field, this.scope.profile);

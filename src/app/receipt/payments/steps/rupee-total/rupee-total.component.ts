@@ -31,6 +31,8 @@ import { P2NumberToWordsPipe } from '../../../core/pipes/p2-number-to-words.pipe
       gap: 0 8px;
       justify-content: space-between;
       font: var(--mat-sys-title-medium);
+      font-size: min(1rem, 7vw);
+      overflow-wrap: anywhere;
     }
 
     .words {
