@@ -27,9 +27,9 @@ async function signInAsMember(page: Page, mobileNo: string): Promise<void> {
 test.beforeEach(({ sandbox }) => sandbox.settings({ isMobileApp: false }));
 test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
 
-for (const [portal, open, address] of [
-  ['receipt', openSignedIn, '/p2-faq'],
-  ['vendor', openVendor, '/yelt-dashboard'],
+for (const [portal, open, address, others] of [
+  ['receipt', openSignedIn, '/p2-faq', '/yelt-dashboard'],
+  ['vendor', openVendor, '/yelt-dashboard', '/p2-profile'],
 ] as const) {
   test(`${portal} portal: a reload, another address and silent servers leave a session as it is`, async ({
     page,
@@ -44,6 +44,9 @@ for (const [portal, open, address] of [
     await expect(signOut(page)).toBeVisible();
     await expect(page.getByText('We could not check whether you are still signed in.')).toBeVisible();
     expect(sandbox.state.portals.sessions).toHaveLength(1);
+    await page.goto(others);
+    await expect(page).toHaveURL(portal === 'vendor' ? '/yelt-dashboard' : '/pavex');
+    await expect(signOut(page)).toBeVisible();
   });
 }
 
