@@ -63,9 +63,9 @@ export class VendorSession {
           if (!user) throw new TypeError('The answer names nobody with a role');
           const present = earlier && signedInUser();
           if (present && !isSame(present, user) && !(await mayReplace(present, user))) return false;
-          if (earlier && earlier.clientId !== keys.clientId) await this.auth.endOnServer();
-
-          this.auth.clearSessionData();
+          // Nobody waits for the servers' answer: the page is empty meanwhile.
+          if (earlier && earlier.clientId !== keys.clientId) this.auth.end();
+          else this.auth.clearSessionData();
           useKeys(keys);
           this.writer.user(user);
           p2Session.set('userSessionData', user);
