@@ -27,9 +27,9 @@ async function signInAsMember(page: Page, mobileNo: string): Promise<void> {
 test.beforeEach(({ sandbox }) => sandbox.settings({ isMobileApp: false }));
 test.afterEach(({ sandbox }) => expect(sandbox.state.portals.faults).toEqual([]));
 
-for (const [portal, open, address, others] of [
-  ['receipt', openSignedIn, '/p2-faq', '/yelt-dashboard'],
-  ['vendor', openVendor, '/yelt-dashboard', '/p2-profile'],
+for (const [portal, open, address] of [
+  ['receipt', openSignedIn, '/p2-faq'],
+  ['vendor', openVendor, '/yelt-dashboard'],
 ] as const) {
   test(`${portal} portal: a reload, another address and silent servers leave a session as it is`, async ({
     page,
@@ -44,11 +44,15 @@ for (const [portal, open, address, others] of [
     await expect(signOut(page)).toBeVisible();
     await expect(page.getByText('We could not check whether you are still signed in.')).toBeVisible();
     expect(sandbox.state.portals.sessions).toHaveLength(1);
-    await page.goto(others);
-    await expect(page).toHaveURL(portal === 'vendor' ? '/yelt-dashboard' : '/pavex');
-    await expect(signOut(page)).toBeVisible();
   });
 }
+
+test('at an address of the other portal alone a vendor is in his own, and signed in', async ({ page, sandbox }) => {
+  await openVendor(page, sandbox);
+  await page.goto('/p2-profile');
+  await expect(page).toHaveURL('/yelt-dashboard');
+  await expect(signOut(page)).toBeVisible();
+});
 
 test("a refused sign-in costs nobody his session, and an officer's own ends with a press", async ({
   page,

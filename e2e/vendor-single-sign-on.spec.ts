@@ -78,12 +78,19 @@ test('an arrival that proves nothing leaves no keys, and nobody signed in', asyn
   await button(page, 'OK').click();
   await expect(page).toHaveURL('/yelt-dashboard');
 
+  // The session that was handed over has ended, not the one that is open here.
+  sandbox.fail(DETAILS, { status: 203, body: '{"resp":{"status":"F"}}' });
+  await page.goto(arrival);
+  await button(page, 'OK').click();
+  await expect(page).toHaveURL('/yelt-dashboard');
+  await expect(signOut(page)).toBeVisible();
+
   portals.sessions = [];
   // As a sender writes it who forgets to encode it.
   await page.goto(arrival.replaceAll('%2B', '+'));
   await expect(page.getByRole('dialog')).toContainText('Something went wrong');
   await expect(page).toHaveURL('/yelt-sso');
-  expect(sandbox.requests(DETAILS)).toHaveLength(1);
+  expect(sandbox.requests(DETAILS)).toHaveLength(2);
   await button(page, 'OK').click();
   await expect(page).toHaveURL('/yelt-login');
   const { local, session } = await stored(page);

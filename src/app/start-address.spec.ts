@@ -30,16 +30,14 @@ describe('takeStartAddress', () => {
     ['/yelt-login/set-vendor-pw', 'vendor', '/yelt-login/set-vendor-pw'],
     ['/yelt/ui/upsert', 'vendor', '/yelt/ui/upsert'],
     // Reloaded, or back from the bank, by a vendor who is signed in.
-    ['/ui?id=a', 'vendor', '/ui?id=a', undefined, 'vendorInFlag'],
-    ['/#/p2-paymentresult?uuid=a', 'vendor', '/p2-paymentresult?uuid=a', undefined, 'vendorInFlag'],
-    ['/p2-faq', 'vendor', '/p2-faq', undefined, 'vendorInFlag'],
-    // A session is seen in its own portal only.
-    ['/pavex', 'vendor', '/yelt-dashboard', undefined, 'vendorInFlag'],
-    ['/#/p2-profile', 'vendor', '/yelt-dashboard', undefined, 'vendorInFlag'],
-    ['/yelt/ui?id=a', 'receipt', '/pavex', undefined, 'loginInFlag'],
-    ['/yelt-sso?clientId=a', 'vendor', '/yelt-sso?clientId=a', undefined, 'loginInFlag'],
-  ])('%s: %s shell at %s', async (opened, shell, left, current?: string, signedIn?: string) => {
-    if (signedIn) sessionStorage.setItem(signedIn, 'true');
+    ['/ui?id=a', 'vendor', '/ui?id=a', undefined, true],
+    ['/#/p2-paymentresult?uuid=a', 'vendor', '/p2-paymentresult?uuid=a', undefined, true],
+    ['/p2-faq', 'vendor', '/p2-faq', undefined, true],
+    // His session is seen in his own portal only.
+    ['/pavex', 'vendor', '/yelt-dashboard', undefined, true],
+    ['/#/p2-profile', 'vendor', '/yelt-dashboard', undefined, true],
+  ])('%s: %s shell at %s', async (opened, shell, left, current?: string, hasVendor = false) => {
+    if (hasVendor) sessionStorage.setItem('vendorInFlag', 'true');
     localStorage.setItem('s_data', 'of a payer who went to the bank');
     sessionStorage.setItem('o_data_3', 'the number of whoever was here');
     TestBed.configureTestingModule({

@@ -15,8 +15,6 @@ const INFORMATION_PAGES: readonly string[] = [ABOUT, CONTACT, POLICY, TERMS, FAQ
 
 /** What vendors see of the receipt portal inside their own: forms, payments, and what everybody may read. */
 const FOR_VENDORS = /^\/(ui|p2-(payment|aboutUs|contact|faq|helpDesk|static|tables))/;
-/** Where people arrive from the vendors' own systems, whoever is signed in here. */
-const ARRIVALS = /^\/(yelt-sso|(yelt-login\/)?set-vendor-pw)/;
 /** Read past the portals' own store, which the landing page would have to load. */
 const isMarked = (key: string) => sessionStorage.getItem(key) === 'true';
 
@@ -38,13 +36,10 @@ export function takeStartAddress(): Promise<void> | undefined {
   const path = '/' + (address.split(/[?#]/)[0] ?? '').split('/').filter(Boolean).join('/');
   const isReceipt = isScreenOf(receiptRoutes, path);
   if (isReceipt || isScreenOf(vendorRoutes, path)) {
-    // A session stays in its own portal, where it is seen and can be ended.
     const hasVendor = isMarked('vendorInFlag');
-    const isWelcome = isReceipt
-      ? !hasVendor || FOR_VENDORS.test(path)
-      : hasVendor || !isMarked('loginInFlag') || ARRIVALS.test(path);
-    if (!isWelcome) location.replaceState(hasVendor ? '/yelt-dashboard' : '/pavex');
-    portals.isYELT.set(hasVendor || (isWelcome && !isReceipt));
+    // His session stays in its own portal, where it is seen and can be ended.
+    if (isReceipt && hasVendor && !FOR_VENDORS.test(path)) location.replaceState('/yelt-dashboard');
+    portals.isYELT.set(!isReceipt || hasVendor);
     portals.isPavex2.set(true);
     return undefined;
   }

@@ -61,15 +61,18 @@ it.each([
 it.each([
   ['fills', of({ resp: { status: 'S', data: [{ name: 'Rama', fee: '250', dept: 1 }] } }), { fee: '250', dept: '1' }],
   ['alone could fill', throwError(() => new TransportFailure('timeout')), { fee: '' }],
-])('beside a link a service %s what the user can not type, and hears nothing of the link', async (_, answer, filled) => {
-  servers.answers['a.start'] = answer;
-  const query = `&onloadData=${encodeURIComponent(base64FromText('{"name":"Sunil","fee":"1"}'))}`;
-  const fields = [NAME, { id: 'fee', type: 'text', readonly: 'Y' }, DEPARTMENT, button('SEND', 'a.save')];
-  const { press } = await open({ type: 'parent', onload: 'a.start', fields }, { query });
-  expect(servers.sentTo('a.start')).toEqual([expect.objectContaining({ name: '', fee: '' })]);
-  await press('SEND');
-  expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ name: 'Sunil', ...filled })]);
-});
+])(
+  'beside a link a service %s what the user can not type, and hears nothing of the link',
+  async (_, answer, filled) => {
+    servers.answers['a.start'] = answer;
+    const query = `&onloadData=${encodeURIComponent(base64FromText('{"name":"Sunil","fee":"1"}'))}`;
+    const fields = [NAME, { id: 'fee', type: 'text', readonly: 'Y' }, DEPARTMENT, button('SEND', 'a.save')];
+    const { press } = await open({ type: 'parent', onload: 'a.start', fields }, { query });
+    expect(servers.sentTo('a.start')).toEqual([expect.objectContaining({ name: '', fee: '' })]);
+    await press('SEND');
+    expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ name: 'Sunil', ...filled })]);
+  },
+);
 
 it('what the screen before hands over fills hidden and mandatory fields, and is sent along', async () => {
   const fields = [
