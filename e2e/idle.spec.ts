@@ -47,11 +47,16 @@ test('the search beside a payment forgets an idle payer, whose session goes on i
   await search.clock.install();
   await search.reload();
   await expect(signOut(search)).toBeVisible();
+  const atBank = 'of the payer, who is at the bank by now';
+  await page.evaluate((copy) => localStorage.setItem('s_data', copy), atBank);
+  await search.reload();
+  await expect(signOut(search)).toBeVisible();
   await search.getByRole('banner').click({ position: { x: 1, y: 1 } });
   await search.clock.runFor(910_000);
   await expect(search).toHaveURL(/language|landing/);
   expect(await search.evaluate(() => sessionStorage.length)).toBe(0);
   expect(sandbox.state.portals.sessions).toHaveLength(1);
+  expect(await search.evaluate(() => localStorage.getItem('s_data'))).toBe(atBank);
   await page.reload();
   await expect(signOut(page)).toBeVisible();
 });

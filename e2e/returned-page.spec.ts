@@ -57,6 +57,9 @@ test('who comes back from the bank by Back pays the same payment', async ({ page
   await page.evaluate(() => history.back());
   await expectReturn(page, true);
   await expect(signOut(page)).toBeVisible();
+  await button(page, 'CANCEL').click();
+  await expect(page.getByRole('dialog')).toContainText('Your payment may have been made.');
+  await button(page, 'NO, GO BACK').click();
   await button(page, 'PAY NOW').click();
   await button(page, 'paid').click();
   await expect(page.getByText('Payment successful!')).toBeVisible();

@@ -47,6 +47,13 @@ for (const [portal, open, address] of [
   });
 }
 
+test('at an address of the other portal alone a vendor is in his own, and signed in', async ({ page, sandbox }) => {
+  await openVendor(page, sandbox);
+  await page.goto('/p2-profile');
+  await expect(page).toHaveURL('/yelt-dashboard');
+  await expect(signOut(page)).toBeVisible();
+});
+
 test("a refused sign-in costs nobody his session, and an officer's own ends with a press", async ({
   page,
   sandbox,

@@ -8,6 +8,7 @@ import { openVendor, signOut } from './signed-in';
 
 const DETAILS = '/yelt-gws/oauth2/api/auth/user/yelt';
 const SAVE = '/yelt-gws/api/json/pvx.stamp.requisition.save';
+const SIGN_OUT = '/yelt-oauth2/api/auth/logout/pvx';
 const MENU = '/yelt-gws/api/json/rt/p/gtw.yelt.menu.dtls';
 const PROFILE = '/yelt/ui?id=yelt.vendor.profile.screen';
 
@@ -77,12 +78,19 @@ test('an arrival that proves nothing leaves no keys, and nobody signed in', asyn
   await button(page, 'OK').click();
   await expect(page).toHaveURL('/yelt-dashboard');
 
+  // The session that was handed over has ended, not the one that is open here.
+  sandbox.fail(DETAILS, { status: 203, body: '{"resp":{"status":"F"}}' });
+  await page.goto(arrival);
+  await button(page, 'OK').click();
+  await expect(page).toHaveURL('/yelt-dashboard');
+  await expect(signOut(page)).toBeVisible();
+
   portals.sessions = [];
   // As a sender writes it who forgets to encode it.
   await page.goto(arrival.replaceAll('%2B', '+'));
   await expect(page.getByRole('dialog')).toContainText('Something went wrong');
   await expect(page).toHaveURL('/yelt-sso');
-  expect(sandbox.requests(DETAILS)).toHaveLength(1);
+  expect(sandbox.requests(DETAILS)).toHaveLength(2);
   await button(page, 'OK').click();
   await expect(page).toHaveURL('/yelt-login');
   const { local, session } = await stored(page);
@@ -102,8 +110,17 @@ test('who is signed in as somebody else decides whose account goes on', async ({
   await expect(page).toHaveURL('/yelt-dashboard');
   expect(portals.sessions).toContain(present);
 
+  sandbox.fail(DETAILS, { delay: 60_000 });
+  const asked = page.waitForRequest(`**${DETAILS}/**`);
+  await page.goto(arrival);
+  await asked;
+  await page.reload();
+  await expect(page).toHaveURL('/yelt-dashboard');
+  await expect(signOut(page)).toBeVisible();
+
+  sandbox.fail(SIGN_OUT, { delay: 10_000 });
   await page.goto(arrival);
   await button(question, 'YES').click();
   await expect(page.getByLabel('Vendor ID')).toHaveValue('V002');
-  expect(portals.sessions).not.toContain(present);
+  await expect.poll(() => portals.sessions, { timeout: 15_000 }).not.toContain(present);
 });

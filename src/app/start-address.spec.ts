@@ -32,7 +32,10 @@ describe('takeStartAddress', () => {
     // Reloaded, or back from the bank, by a vendor who is signed in.
     ['/ui?id=a', 'vendor', '/ui?id=a', undefined, true],
     ['/#/p2-paymentresult?uuid=a', 'vendor', '/p2-paymentresult?uuid=a', undefined, true],
-    ['/pavex', 'receipt', '/pavex', undefined, true],
+    ['/p2-faq', 'vendor', '/p2-faq', undefined, true],
+    // His session is seen in his own portal only.
+    ['/pavex', 'vendor', '/yelt-dashboard', undefined, true],
+    ['/#/p2-profile', 'vendor', '/yelt-dashboard', undefined, true],
   ])('%s: %s shell at %s', async (opened, shell, left, current?: string, hasVendor = false) => {
     if (hasVendor) sessionStorage.setItem('vendorInFlag', 'true');
     localStorage.setItem('s_data', 'of a payer who went to the bank');

@@ -13,10 +13,10 @@ import { vendorRoutes } from './stamp-vendor.routes';
 const { LANDING, ABOUT, CONTACT, POLICY, TERMS, FAQ } = URLMapping;
 const INFORMATION_PAGES: readonly string[] = [ABOUT, CONTACT, POLICY, TERMS, FAQ];
 
-/** Forms and payments of the receipt portal, which vendors use inside their own. */
-const SHARED = /^\/(ui|p2-payment)/;
+/** What vendors see of the receipt portal inside their own: forms, payments, and what everybody may read. */
+const FOR_VENDORS = /^\/(ui|p2-(payment|aboutUs|contact|faq|helpDesk|static|tables))/;
 /** Read past the portals' own store, which the landing page would have to load. */
-const hasVendor = () => sessionStorage.getItem('vendorInFlag') === 'true';
+const isMarked = (key: string) => sessionStorage.getItem(key) === 'true';
 
 /**
  * Takes the address that the app was opened with, before the router does. It chooses the shell this once; later the
@@ -35,13 +35,15 @@ export function takeStartAddress(): Promise<void> | undefined {
 
   const path = '/' + (address.split(/[?#]/)[0] ?? '').split('/').filter(Boolean).join('/');
   const isReceipt = isScreenOf(receiptRoutes, path);
-  const isVendor = isReceipt ? SHARED.test(path) && hasVendor() : isScreenOf(vendorRoutes, path);
-  if (isVendor || isReceipt) {
-    portals.isYELT.set(isVendor);
+  if (isReceipt || isScreenOf(vendorRoutes, path)) {
+    const hasVendor = isMarked('vendorInFlag');
+    // His session stays in its own portal, where it is seen and can be ended.
+    if (isReceipt && hasVendor && !FOR_VENDORS.test(path)) location.replaceState('/yelt-dashboard');
+    portals.isYELT.set(!isReceipt || hasVendor);
     portals.isPavex2.set(true);
     return undefined;
   }
-  removeSessionCopy();
+  if (!isMarked('goesOnElsewhere')) removeSessionCopy();
   if (INFORMATION_PAGES.includes(path)) {
     history.startWith(LANDING, path);
     inject(LanguageChoice).restore().subscribe();

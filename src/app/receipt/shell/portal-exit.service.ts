@@ -3,6 +3,7 @@ import { AppExit } from '../../core/app-exit/app-exit.service';
 import { ConfigService } from '../../core/portals/config.service';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { P2AuthService } from '../core/session/p2-auth.service';
+import { p2Session } from '../core/state/storage-keys';
 
 /** The ways out of a session and out of the portal. */
 @Injectable({ providedIn: 'root' })
@@ -36,9 +37,10 @@ export class PortalExit {
     void this.auth.logout(true, toast);
   }
 
-  /** For a tab whose session goes on in another: the servers hear nothing. */
+  /** For a tab whose session goes on in another, or waits there for its way back from the bank: the servers hear nothing. */
   dropCopy(): void {
     sessionStorage.clear();
+    p2Session.set('goesOnElsewhere', 'true');
     this.appExit.restart();
   }
 

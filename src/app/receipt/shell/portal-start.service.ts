@@ -60,7 +60,7 @@ export class PortalStart {
       restoreSession(returned);
       // In a new tab the app has started without knowing whose payment comes back.
       this.portals.isYELT.set(p2Session.get('vendorInFlag') === 'true');
-    } else removeSessionCopy();
+    } else if (!this.isBeside) removeSessionCopy();
     // Digests of what was typed into fields that are empty now.
     p2Session.remove('o_data_5', 'o_l_data');
   }

@@ -1,7 +1,8 @@
 import { Injectable, Provider, inject } from '@angular/core';
-import { Observable, concatMap, defer, tap } from 'rxjs';
+import { Observable, concatMap } from 'rxjs';
 import { record, rows, text } from '../../core/request/answer';
 import { APPLICATION_STATE } from '../../receipt/core/portal-services';
+import { SessionKeys } from '../../receipt/core/request/request-headers';
 import { P2AuthService } from '../../receipt/core/session/p2-auth.service';
 import { P2SessionUser, rolesOf } from '../../receipt/core/state/session-user';
 import { SessionWriter } from '../../receipt/core/session/session-writer.service';
@@ -9,22 +10,11 @@ import { isSignedIn, p2Local, p2Session, signedInUser } from '../../receipt/core
 import { YeltConfigService } from '../../receipt/core/vendor-servers/yelt-config.service';
 import { YELTReqResControllerService } from '../../receipt/core/vendor-servers/yelt-reqres.controller.service';
 
-/** With both of them every request counts as the user's. */
-export interface SessionKeys {
-  readonly clientId: string;
-  readonly tokenDigest: string;
-}
-
 function useKeys({ clientId, tokenDigest }: SessionKeys): void {
   p2Session.set('o_data_6', clientId);
   p2Local.set('o_data_6', clientId);
   p2Session.set('o_data_7', tokenDigest);
 }
-
-const sessionKeys = (): SessionKeys => ({
-  clientId: p2Session.get('o_data_6') ?? '',
-  tokenDigest: p2Session.get('o_data_7') ?? '',
-});
 
 /** Signs a vendor in, in whatever way he came. */
 @Injectable()
@@ -51,29 +41,22 @@ export class VendorSession {
     keys: SessionKeys,
     mayReplace: (present: P2SessionUser, arriving: P2SessionUser) => Promise<boolean>,
   ): Observable<boolean> {
-    return defer(() => {
-      const earlier = isSignedIn() ? sessionKeys() : undefined;
-      const giveBack = () => (earlier ? useKeys(earlier) : this.auth.clearSessionData());
-      useKeys(keys);
-      return this.requests.getYeltAuthUserDetails().pipe(
-        tap({ error: giveBack, unsubscribe: giveBack }),
-        concatMap(async (data) => {
-          giveBack();
-          const user = firstUser(data);
-          if (!user) throw new TypeError('The answer names nobody with a role');
-          const present = earlier && signedInUser();
-          if (present && !isSame(present, user) && !(await mayReplace(present, user))) return false;
-          if (earlier && earlier.clientId !== keys.clientId) await this.auth.endOnServer();
-
-          this.auth.clearSessionData();
-          useKeys(keys);
-          this.writer.user(user);
-          p2Session.set('userSessionData', user);
-          this.enter(user);
-          return true;
-        }),
-      );
-    });
+    return this.requests.getYeltAuthUserDetails(keys).pipe(
+      concatMap(async (data) => {
+        const user = firstUser(data);
+        if (!user) throw new TypeError('The answer names nobody with a role');
+        const present = isSignedIn() && signedInUser();
+        if (present && !isSame(present, user) && !(await mayReplace(present, user))) return false;
+        // Nobody waits for the servers' answer: the page is empty meanwhile.
+        if (p2Session.get('o_data_6') === keys.clientId) this.auth.clearSessionData();
+        else this.auth.end();
+        useKeys(keys);
+        this.writer.user(user);
+        p2Session.set('userSessionData', user);
+        this.enter(user);
+        return true;
+      }),
+    );
   }
 
   /** The first role is the vendor's only one. */

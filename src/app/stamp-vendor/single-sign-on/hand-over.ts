@@ -17,8 +17,8 @@ export const takeHandOver: CanActivateFn = ({ queryParamMap }) => {
   return new RedirectCommand(inject(Router).parseUrl('/yelt-sso'), { info, replaceUrl: true });
 };
 
-/** For the screen that it leads to. It is in memory only. */
-export function handOverFrom(router: Router): Partial<HandOver> {
+/** For the screen that it leads to. It is in memory only: none after a reload. */
+export function handOverFrom(router: Router): HandOver | undefined {
   const navigation = router.currentNavigation() ?? router.lastSuccessfulNavigation();
-  return (navigation?.extras.info ?? {}) as Partial<HandOver>;
+  return navigation?.extras.info as HandOver | undefined;
 }

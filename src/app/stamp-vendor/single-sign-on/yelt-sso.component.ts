@@ -22,7 +22,12 @@ export class YeltSsoComponent {
   private readonly dialogs = inject(P2DialogsService);
 
   constructor() {
-    const { clientId, accessToken } = handOverFrom(this.router);
+    const handOver = handOverFrom(this.router);
+    if (!handOver) {
+      this.leaveFor('/yelt-login');
+      return;
+    }
+    const { clientId, accessToken } = handOver;
     if (!clientId || !accessToken) return;
     const cryptography = inject(P2CryptographyService);
     const session = inject(VendorSession);

@@ -13,6 +13,7 @@ import { ConfigService } from '../../../core/portals/config.service';
 import { AROUND_REQUEST } from '../../../core/request/portal-interceptor';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { isSignedIn, p2Session } from '../state/storage-keys';
+import { CLIENT } from './request-headers';
 
 const FORBIDDEN = 403;
 const SESSION_ENDED = 203;
@@ -32,8 +33,8 @@ export class P2InterceptorService {
   readonly signOutWanted = this.wanted.asObservable();
 
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
-    const client = p2Session.get('o_data_6');
-    // A late answer says nothing of the session that somebody began meanwhile.
+    const client = request.headers.get(CLIENT) || p2Session.get('o_data_6');
+    // An answer about another session, or a late one, says nothing of the one that is open now.
     const isCurrent = () => p2Session.get('o_data_6') === client;
     return next(request).pipe(
       tap({

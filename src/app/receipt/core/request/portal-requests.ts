@@ -20,6 +20,7 @@ import {
   SUBSERVICES,
 } from './payment-replies';
 import { PortalRequestFrame } from './portal-request-frame';
+import { SessionKeys } from './request-headers';
 import {
   ANYTHING,
   ANY_REPLY,
@@ -201,7 +202,11 @@ export abstract class PortalRequests extends PortalRequestFrame {
   /** The loader would cover the page on which the vendor is paying. */
   readonly yeltPollingStatus = this.reply('YELT_POLLING_SERVICE', HAS_TOP_STATUS, { ...PLAIN, ...SILENT });
   readonly yeltFileUpload = this.reply('YELT_FILE_UPLOAD', REPLY_OR_LOWER, { rawFailure: true });
-  readonly getYeltAuthUserDetails = this.data('YELT_GET_AUTH_DATA', S_DATA, EMPTY_RECORD);
+
+  /** Whose session it is. */
+  getYeltAuthUserDetails(keys: SessionKeys): Observable<unknown> {
+    return this.exchange('YELT_GET_AUTH_DATA', {}, S_DATA, { ...EMPTY_RECORD, keys });
+  }
 
   /** Nothing happens before a code has been typed. */
   yeltOtpAuth<Data = unknown>(mobile: string): Observable<Data> {

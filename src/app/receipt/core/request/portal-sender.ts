@@ -8,12 +8,14 @@ import { NativeService } from '../../../native/native.service';
 import { P2Endpoint, P2EndpointTable, P2ServiceType } from './endpoints';
 import { P2UrlParams } from './envelope';
 import { P2InterceptorService } from './p2-interceptor.service';
-import { Header, deviceHeaders, webHeaders } from './request-headers';
+import { Header, SessionKeys, deviceHeaders, webHeaders } from './request-headers';
 
 export interface SendingOptions {
   /** Only the first member is sent. */
   query?: Record<string, string>;
   headers?: readonly Header[];
+  /** Asks for another session than the one that is open here. */
+  keys?: SessionKeys;
   /** Milliseconds, in place of the endpoint's. */
   timeout?: number;
   /** The request outlives the page. */
@@ -57,7 +59,7 @@ export abstract class PortalSender {
     const json = JSON.stringify(body);
     const { auth } = endpoint;
     const own = [this.environment.baseUrl, this.environment.reportSite].some((site) => isOnSite(url, site));
-    const wanted = { json, multipart, auth, own, more: options.headers ?? [] };
+    const wanted = { json, multipart, auth, own, keys: options.keys, more: options.headers ?? [] };
     const onDevice = this.native.isDevice ? endpoint.onDevice : undefined;
     const method = onDevice?.method ?? endpoint.method;
     return {

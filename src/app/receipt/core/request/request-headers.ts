@@ -3,11 +3,20 @@ import { isSignedIn, p2Local, p2Session } from '../state/storage-keys';
 
 export type Header = readonly [name: string, value: string];
 
+/** Whose request it is. */
+export const CLIENT = 'Api-Client-Id';
+
 export const NO_CACHE: readonly Header[] = [
   ['Cache-Control', 'no-cache, no-store, must-revalidate, post-check=0, pre-check=0'],
   ['Pragma', 'no-cache'],
   ['Expires', '0'],
 ];
+
+/** With both of them every request counts as the user's. */
+export interface SessionKeys {
+  readonly clientId: string;
+  readonly tokenDigest: string;
+}
 
 export interface HeaderRequest {
   /** The body's JSON text, also where no body is sent. */
@@ -17,13 +26,15 @@ export interface HeaderRequest {
   auth: boolean;
   /** The address is one of the department's own: others learn nothing of the session. */
   own: boolean;
+  /** Of a session that isn't the one that is open here. */
+  keys?: SessionKeys;
   /** Those of the call itself. */
   more: readonly Header[];
 }
 
-export function webHeaders({ json, multipart, auth, own, more }: HeaderRequest, source: string): Header[] {
+export function webHeaders({ json, multipart, auth, own, keys, more }: HeaderRequest, source: string): Header[] {
   return [
-    ...(own && (auth || isSessionOpen()) ? [...codeHeaders(), ...userHeaders()] : []),
+    ...(own && (auth || isSessionOpen()) ? [...codeHeaders(), ...userHeaders(keys)] : []),
     ['Api-Integrity-Token', sha512Hex(json)],
     ...(own ? [tabHeader()] : []),
     ...NO_CACHE,
@@ -36,7 +47,7 @@ export function webHeaders({ json, multipart, auth, own, more }: HeaderRequest, 
 }
 
 export function deviceHeaders(
-  { json, multipart, auth, own, more }: HeaderRequest,
+  { json, multipart, auth, own, keys, more }: HeaderRequest,
   accept: string,
   site: string,
 ): Header[] {
@@ -48,7 +59,7 @@ export function deviceHeaders(
     ['Api-Ref-Id', 'mpvx'],
     ['Origin', site],
     ['Referer', `${site}/`],
-    ...(own && (auth || isSessionOpen()) ? userHeaders() : []),
+    ...(own && (auth || isSessionOpen()) ? userHeaders(keys) : []),
     ['Api-Integrity-Token', sha512Hex(json)],
     ...more,
   ];
@@ -74,10 +85,10 @@ function codeHeaders(): Header[] {
   ];
 }
 
-function userHeaders(): Header[] {
+function userHeaders(keys?: SessionKeys): Header[] {
   return [
-    ['Api-Client-Id', p2Session.get('o_data_6') ?? ''],
-    ['Api-Access-Token', p2Session.get('o_data_7') ?? ''],
+    [CLIENT, keys?.clientId ?? p2Session.get('o_data_6') ?? ''],
+    ['Api-Access-Token', keys?.tokenDigest ?? p2Session.get('o_data_7') ?? ''],
     ['Api-URole', p2Session.get('o_data_8') ?? ''],
   ];
 }

@@ -49,7 +49,7 @@ export class P2AuthService {
   }
 
   /** Each portal has servers of its own that keep the session. Ends with their answer, whatever it is. */
-  async endOnServer(): Promise<void> {
+  private async endOnServer(): Promise<void> {
     await lastValueFrom(this.portal.requests().authLogout()).catch(() => undefined);
   }
 

@@ -44,6 +44,8 @@ export const P2SessionKeys = {
   loginInFlag: text,
   /** The vendor portal itself signed this vendor in. Who used a form of the servers is none of its users. */
   vendorInFlag: text,
+  /** For the next start of this tab alone: what is kept of a payer at the bank belongs to another tab. */
+  goesOnElsewhere: text,
   hamburgerMenuDeatils: json<P2MenuItem[]>(),
   nestedModuleData: json<P2Module[]>(),
   breadcrumbItems: json<BreadcrumbItem[]>(),

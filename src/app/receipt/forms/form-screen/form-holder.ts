@@ -32,6 +32,8 @@ export interface Filling {
   /** Its values go to the service; by default those on the screen. */
   readonly asking?: FormScope;
   readonly keeps?: (id: string) => boolean;
+  /** The service has not answered. */
+  readonly lost?: () => void;
 }
 
 const NOTHING = () => false;
@@ -131,7 +133,7 @@ export abstract class FormHolder {
   protected fillFrom(
     path: string,
     { scope, rules }: OpenForm,
-    { asking = scope, keeps = NOTHING }: Filling = {},
+    { asking = scope, keeps = NOTHING, lost }: Filling = {},
   ): void {
     asking.apply(userValues(asking, this.services.userRecord()));
     from(sealed(asking.record.toModel(), asking, this.services))
@@ -149,7 +151,10 @@ export abstract class FormHolder {
           rules.applyAll('all');
           rules.lockAll('all');
         },
-        error: (message: string) => this.services.showToast(message),
+        error: (message: string) => {
+          lost?.();
+          this.services.showToast(message);
+        },
       });
   }
 

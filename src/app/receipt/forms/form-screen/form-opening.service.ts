@@ -102,7 +102,15 @@ export class FormOpening extends FormHolder {
   private besideLink({ scope }: OpenForm, linked: Raw): Filling {
     const asking = new FormScope(scope.form, scope.profile);
     asking.apply(this.firstValues(this.formId, asking));
-    return { asking, keeps: (id) => (linked[id] ?? '') !== '' && isFree(id, scope) };
+    return {
+      asking,
+      keeps: (id) => (linked[id] ?? '') !== '' && isFree(id, scope),
+      // Where the user can't type, only the service could have said whether the link is right.
+      lost: () => {
+        const fixed = Object.keys(linked).filter((id) => scope.state(id) && !isFree(id, scope));
+        scope.apply(fixed.map((id) => ({ id, value: asking.value(id) })));
+      },
+    };
   }
 
   protected runOnload(open: OpenForm, linked?: Raw): void {

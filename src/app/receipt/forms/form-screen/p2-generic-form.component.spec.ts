@@ -1,7 +1,8 @@
 import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
-import { Subject, of } from 'rxjs';
+import { Subject, of, throwError } from 'rxjs';
 import { base64FromText } from '../../../core/request/base64';
+import { TransportFailure } from '../../../core/request/exchange';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../core/portal-services';
 import { YELTReqResControllerService } from '../../core/vendor-servers/yelt-reqres.controller.service';
@@ -57,15 +58,21 @@ it.each([
   expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ name: 'সুনীল', hidden: '' })]);
 });
 
-it('beside a link a service fills what the user can not type, and hears nothing of the link', async () => {
-  servers.answers['a.start'] = [{ name: 'Rama', fee: '250', dept: 1 }];
-  const query = `&onloadData=${encodeURIComponent(base64FromText('{"name":"Sunil","fee":"1"}'))}`;
-  const fields = [NAME, { id: 'fee', type: 'text', readonly: 'Y' }, DEPARTMENT, button('SEND', 'a.save')];
-  const { press } = await open({ type: 'parent', onload: 'a.start', fields }, { query });
-  expect(servers.sentTo('a.start')).toEqual([expect.objectContaining({ name: '', fee: '' })]);
-  await press('SEND');
-  expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ name: 'Sunil', fee: '250', dept: '1' })]);
-});
+it.each([
+  ['fills', of({ resp: { status: 'S', data: [{ name: 'Rama', fee: '250', dept: 1 }] } }), { fee: '250', dept: '1' }],
+  ['alone could fill', throwError(() => new TransportFailure('timeout')), { fee: '' }],
+])(
+  'beside a link a service %s what the user can not type, and hears nothing of the link',
+  async (_, answer, filled) => {
+    servers.answers['a.start'] = answer;
+    const query = `&onloadData=${encodeURIComponent(base64FromText('{"name":"Sunil","fee":"1"}'))}`;
+    const fields = [NAME, { id: 'fee', type: 'text', readonly: 'Y' }, DEPARTMENT, button('SEND', 'a.save')];
+    const { press } = await open({ type: 'parent', onload: 'a.start', fields }, { query });
+    expect(servers.sentTo('a.start')).toEqual([expect.objectContaining({ name: '', fee: '' })]);
+    await press('SEND');
+    expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ name: 'Sunil', ...filled })]);
+  },
+);
 
 it('what the screen before hands over fills hidden and mandatory fields, and is sent along', async () => {
   const fields = [

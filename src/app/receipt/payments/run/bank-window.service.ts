@@ -14,18 +14,15 @@ export class BankWindow {
 
   private opening?: ReturnType<typeof setTimeout>;
 
-  /** A window that is just opening needs no second one. */
-  open(form: PostedForm): void {
-    if (this.opening) return;
+  /** False where a browser opens none. A window that is just opening needs no second one. */
+  open(form: PostedForm): boolean {
     // Browsers open windows at a press only.
-    if (!this.native.isDevice) {
-      this.window.post(form);
-      return;
-    }
-    this.opening = setTimeout(() => {
+    if (!this.native.isDevice) return this.window.post(form);
+    this.opening ??= setTimeout(() => {
       this.opening = undefined;
       this.window.post(form);
     }, OPENING_DELAY);
+    return true;
   }
 
   close(): void {

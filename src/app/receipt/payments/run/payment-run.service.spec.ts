@@ -33,7 +33,7 @@ let run: PaymentRun;
 let grn: Subject<unknown>;
 let way: Subject<unknown>;
 let polls: Subject<unknown>[];
-const window = { open: vi.fn(), close: vi.fn() };
+const window = { open: vi.fn<() => boolean>(), close: vi.fn() };
 const generateGrn = vi.fn();
 const clear = vi.fn();
 const shown: string[] = [];
@@ -54,6 +54,7 @@ beforeEach(() => {
   [grn, way, polls] = [new Subject(), new Subject(), []];
   shown.length = 0;
   generateGrn.mockReturnValue(grn);
+  window.open.mockReturnValue(true);
   const requests = {
     generateGrn,
     fetchBankRedirectionDetails: () => way,
@@ -158,6 +159,25 @@ it('who cancels or leaves hears no more of it', async () => {
   polls[0]!.next({ showGrnDtlsBeanList: [] });
   await vi.advanceTimersByTimeAsync(10_000);
   expect([shown, polls.length, run.cancel()]).toEqual([[], 1, false]);
+});
+
+it('a window that the browser blocks is told, and asks nothing; an earlier one still counts', async () => {
+  window.open.mockReturnValueOnce(false);
+  await toBank();
+  expect([run.state(), polls.length]).toEqual(['ready', 0]);
+  expect(TestBed.inject(P2DialogsService).infoalert).toHaveBeenLastCalledWith(
+    'Error!',
+    "The bank's page could not be opened.",
+    expect.any(String),
+    'OK',
+    { flag: false },
+  );
+  run.pay();
+  await vi.advanceTimersByTimeAsync(0);
+  expect([run.state(), polls.length]).toEqual(['atBank', 1]);
+  window.open.mockReturnValueOnce(false);
+  run.pay();
+  expect([run.state(), polls.length]).toEqual(['atBank', 1]);
 });
 
 it('a page that the browser has kept offers the same payment again', async () => {

@@ -36,10 +36,12 @@ const MODES: Readonly<Record<PollEnd<unknown>['end'], string>> = {
   'too late': 'mobile-app-pending',
 };
 
+const NO_WINDOW = 'Allow this site to open windows (pop-ups) in your browser, then press PAY NOW again.';
+
 /** The way to another page has ended on this one. Old browsers don't tell. */
-function leavingStopped(): Observable<unknown> {
+function leavingStopped(): Observable<Event> {
   const { navigation } = globalThis as { navigation?: EventTarget };
-  return navigation ? fromEvent(navigation, 'navigateerror') : EMPTY;
+  return navigation ? fromEvent<Event>(navigation, 'navigateerror') : EMPTY;
 }
 
 /**
@@ -71,6 +73,8 @@ export class PaymentRun {
   private readonly form = signal<PostedForm | undefined>(undefined);
 
   private polling?: Subscription;
+  /** The payer has come back from the bank by himself, and so without its answer. */
+  private hasLeftBank = false;
 
   constructor() {
     // Who pays before he has proved all has given his sign-in up: the payment is a guest's.
@@ -83,8 +87,9 @@ export class PaymentRun {
     // it, the same payment can be paid.
     merge(fromEvent(window, 'pageshow'), leavingStopped())
       .pipe(takeUntilDestroyed())
-      .subscribe(() => {
+      .subscribe(({ type }) => {
         if (this.environment.isMobileApp || !this.turn('shown again')) return;
+        this.hasLeftBank ||= type === 'pageshow';
         removeSessionCopy();
         this.dialogs.showPaymentOverlay.set(false);
       });
@@ -118,8 +123,8 @@ export class PaymentRun {
     const isLeaving = this.at() === 'atBank';
     if (!form || !this.turn('pay')) return;
     if (this.environment.isMobileApp) {
-      this.polling ??= this.poll();
-      this.bank.open(form);
+      if (this.bank.open(form)) this.polling ??= this.poll();
+      else this.tellOfBlockedWindow();
     } else if (!isLeaving) {
       // Sent twice, the form could be booked twice.
       saveSession(this.registration()?.paymentId ?? '');
@@ -132,7 +137,8 @@ export class PaymentRun {
    * Whether money may have moved. Asked before a payer gives up who has been sent to the bank; a final answer leads to the
    * result.
    */
-  async inquire(): Promise<'open' | 'over' | 'unknown'> {
+  async inquire(): Promise<'open' | 'over' | 'unknown' | 'unanswered'> {
+    if (this.hasLeftBank) return 'unanswered';
     // A browser's payer comes back from the bank with the answer.
     if (this.at() !== 'atBank' || !this.environment.isMobileApp) return 'open';
     const question = askOnce(this.ask).pipe(timeout({ first: PATIENCE, with: () => of('lost' as const) }));
@@ -240,6 +246,12 @@ export class PaymentRun {
     this.layers.closeDialogs();
     if (ended.end === 'answered') this.results.mPavexPollingResponse = ended.answer;
     this.showResult(MODES[ended.end]);
+  }
+
+  private tellOfBlockedWindow(): void {
+    // An earlier window may have led to the bank.
+    if (!this.polling) this.turn('no window');
+    void this.dialogs.infoalert('Error!', "The bank's page could not be opened.", NO_WINDOW, 'OK', { flag: false });
   }
 
   private endWaiting(): void {

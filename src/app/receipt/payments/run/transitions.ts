@@ -16,6 +16,7 @@ export type PaymentEvent =
   | 'paid at once'
   | 'no way to bank'
   | 'pay'
+  | 'no window'
   | 'shown again'
   | 'answered'
   | 'refused'
@@ -34,6 +35,7 @@ export const TRANSITIONS: Readonly<Record<PaymentState, Readonly<Partial<Record<
   ready: { pay: 'atBank', cancel: 'closed' },
   atBank: {
     pay: 'atBank',
+    'no window': 'ready',
     'shown again': 'ready',
     answered: 'done',
     refused: 'done',

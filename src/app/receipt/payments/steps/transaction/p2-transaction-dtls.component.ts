@@ -17,6 +17,12 @@ const PAYMENT_ID_HINT =
 const INVALIDATED =
   'All progress until this step will be lost, and you will have to re-enter details if you want to resume. This payment will be invalidated.';
 
+/** Why nobody knows whether the payment has been made. */
+const REASONS = {
+  unknown: 'The server could not be reached',
+  unanswered: 'You came back from the bank before it had answered',
+};
+
 /** The registered payment with its numbers, and the way to the bank. */
 @Component({
   selector: 'transaction-grn-dtls',
@@ -59,18 +65,18 @@ export class P2TransactionDtlsComponent {
     const known = await this.run.inquire();
     if (known === 'over') return;
     const [question, message, yes] =
-      known === 'unknown'
-        ? ['Your payment may have been made.', this.whereToLook(), 'GO HOME']
-        : ['Are you sure you want to cancel?', INVALIDATED, 'YES, CANCEL TRANSACTION'];
+      known === 'open'
+        ? ['Are you sure you want to cancel?', INVALIDATED, 'YES, CANCEL TRANSACTION']
+        : ['Your payment may have been made.', this.whereToLook(REASONS[known]), 'GO HOME'];
     const isSure = await this.dialogs.infoConfirm('Warning!', question, message, yes, 'NO, GO BACK', {
       type: 'W',
-      isDangerous: known !== 'unknown',
+      isDangerous: known === 'open',
     });
     if (isSure && this.run.cancel()) await this.home.open();
   }
 
-  private whereToLook(): string {
+  private whereToLook(reason: string): string {
     const paymentId = asText(this.run.registration()?.paymentId ?? '');
-    return `The server could not be reached, and money may have been deducted. Before you pay again, look up payment ID ${paymentId} with "GRN Status/Challan Reprint" on the homepage.`;
+    return `${reason}, and money may have been deducted. Before you pay again, look up payment ID ${paymentId} with "GRN Status/Challan Reprint" on the homepage.`;
   }
 }
