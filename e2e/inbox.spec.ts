@@ -202,8 +202,9 @@ test('failures are told, and the inbox gets its types and items in the end', asy
   await signInAt(page, sandbox, 'HO100', 'HHOA');
   sandbox.fail(INBOX, { errDesc: 'E1:The inbox is being moved' });
   await bell(page);
-  await expect(page.getByText('The inbox is being moved')).toBeVisible();
-  await expect(page.getByText('No Records Found!', { exact: true }).last()).toBeVisible();
+  await expect(page.getByRole('main').getByText('The inbox is being moved')).toBeVisible();
+  // What could not be asked for may well hold something.
+  await expect(page.locator('app-nothing-there')).toHaveCount(0);
   await chooseType(page, 'All');
   await expect(cards(page)).toHaveCount(20);
 });
@@ -250,8 +251,7 @@ test('a phone covers the inbox while it loads, also in vain, and its back key le
   await chooseType(page, 'Travel concession');
   await expect(spinner).toBeVisible();
   await expect(spinner).toBeHidden();
-  await expect(page.getByText('The inbox is being moved')).toBeVisible();
-  await expect(page.getByRole('paragraph').filter({ hasText: 'No Records Found!' })).toBeVisible();
+  await expect(page.getByRole('main').getByText('The inbox is being moved')).toBeVisible();
 
   await chooseType(page, 'Travel concession');
   await cards(page).first().click();

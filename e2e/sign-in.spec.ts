@@ -61,6 +61,8 @@ for (const language of ['eng', 'ben'] as const) {
     await card(page, 'LOGIN_KAVO_BTN', text).click();
     await expect(page.getByText('Chandan Das')).toBeVisible();
     await page.getByLabel(text('MPIN_FORM')).fill('4444');
+    // Nobody presses Enter within the same moment.
+    await expect(button(page, text('LOGIN_TITLE'))).toBeEnabled();
     await page.getByLabel(text('MPIN_FORM')).press('Enter');
     await expect(page).toHaveURL('/dashboard');
     const [login, modules] = sandbox.requests().slice(before);
