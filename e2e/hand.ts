@@ -21,18 +21,20 @@ export async function useByHand(page: Page): Promise<void> {
   practised.add(locators);
 
   const { click, fill } = locators;
-  const presses = new WeakMap<Page, { url: string; at: number }>();
+  const presses = new WeakMap<Page, { url: string; target: string; at: number }>();
   locators.click = async function (options?: Clicking) {
     const page = this.page();
     const last = presses.get(page);
     const rest = () => (last ? last.at + GLANCE - Date.now() : 0);
     if (rest() > 0) {
       await this.waitFor({ state: 'attached', timeout: options?.timeout });
-      if (page.url() !== last?.url) await new Promise((resolve) => setTimeout(resolve, rest()));
+      // The screen may change only after this look at its address: what stands in the same place is the next screen's.
+      const isNext = page.url() !== last?.url || String(this) === last.target;
+      if (isNext) await new Promise((resolve) => setTimeout(resolve, rest()));
     }
     const url = page.url();
     await click.call(this, { delay: PRESS, ...options });
-    presses.set(page, { url, at: Date.now() });
+    presses.set(page, { url, target: String(this), at: Date.now() });
   };
   locators.fill = async function (text: string, options?: Filling) {
     if (!NUMBER.test(text) || !(await this.evaluate((field, kinds) => field.matches(kinds), PASTED_INTO, options))) {
