@@ -85,8 +85,10 @@ test('a profile is read, changed, looked through and saved', async ({ page, sand
   await button(page, 'NEXT').click();
   await confirm(page);
   await expect(dialog(page)).toContainText('Your entries may have arrived all the same.');
-  await button(dialog(page), 'Ok').click();
+  await button(dialog(page), 'OK').click();
+  await expect(field(page, 'OTP')).toHaveValue('');
   await expect(field(page, 'Address Line1')).toHaveValue('7 Hill Road');
+  await fillIn(page, { OTP: await lastCode(sandbox, FARID) });
   await button(page, 'NEXT').click();
   await dialog(page).getByLabel('Verified and checked').check();
   await tapTwice(button(dialog(page), 'CONFIRM'));

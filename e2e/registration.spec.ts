@@ -253,8 +253,10 @@ test('on a bad network nothing is lost or sent twice', async ({ page, sandbox })
   await tapTwice(button(page, 'SUBMIT'));
   await expect(dialog(page)).toContainText('Your entries may have arrived all the same.');
   await button(dialog(page), 'Ok').click();
+  await expect(field(page, 'OTP')).toHaveValue('');
+  await fillIn(page, { OTP: await lastCode(sandbox, NEW_NUMBER) });
+  await button(page, 'NEXT').click();
   await expect(field(page, 'First Name')).toHaveValue('Anne');
-  await expect(button(page, 'SUBMIT')).toBeEnabled();
   expect(sandbox.requests(REGISTER)).toHaveLength(1);
   expect(sandbox.state.portals.members.filter(({ user }) => user.mobileNo === NEW_NUMBER)).toHaveLength(1);
 });

@@ -63,4 +63,9 @@ test('who comes back from the bank by Back pays the same payment', async ({ page
   await button(page, 'PAY NOW').click();
   await button(page, 'paid').click();
   await expect(page.getByText('Payment successful!')).toBeVisible();
+
+  // Two steps back the browser shows the page once more from which it was paid.
+  await page.evaluate(() => history.go(-2));
+  await expect(page).toHaveURL('/pavex');
+  await expect(button(page, 'PAY NOW')).toHaveCount(0);
 });

@@ -3,7 +3,7 @@ const ZEROS = [0x0660, 0x06f0, 0x0966, 0x09e6];
 const MOBILE_LENGTH = 10;
 
 /** An amount with paise, or the beginning of one. Telephone numbers have a "+", or more digits behind their points. */
-const WITH_PAISE = /^([^+\d]*\d[\d,\s]*)\.\d{0,2}\D*$/;
+const WITH_PAISE = /^([^+\d]*\d[\d,\s]*)\.\d{0,2}0*\D*$/;
 
 /** The digits of other scripts as 0 to 9. All else stays. */
 export function latinDigits(text: string): string {
@@ -14,8 +14,8 @@ export function latinDigits(text: string): string {
 }
 
 /** As long as it is typed, the point must stand: without it, the digits that follow would make another number of it. */
-export function hasPaise(text: string): boolean {
-  return WITH_PAISE.test(latinDigits(text));
+export function hasPaise(text: string, most = Infinity): boolean {
+  return most !== MOBILE_LENGTH && WITH_PAISE.test(latinDigits(text));
 }
 
 /**
@@ -23,9 +23,8 @@ export function hasPaise(text: string): boolean {
  * before them, which stands until the whole number follows: "91" may also be its beginning. Of amounts the rupees count.
  */
 export function digitsOf(text: string, most = Infinity): string {
-  const digits = latinDigits(text)
-    .replace(WITH_PAISE, '$1')
-    .replace(/[^0-9]/g, '');
+  const latin = latinDigits(text);
+  const digits = (hasPaise(latin, most) ? latin.replace(WITH_PAISE, '$1') : latin).replace(/[^0-9]/g, '');
   if (most !== MOBILE_LENGTH) return digits.slice(0, most);
   // The country code that some numbers begin with would make another one of them.
   const [, twice] = /^([0-9]{10})\1$/.exec(digits) ?? [];

@@ -33,17 +33,16 @@ export abstract class InputFilter {
     if (this.isUnfinished(value)) this.keep(value, selectionStart);
   }
 
-  /** After the form has read what counts. */
+  /** After the form has read what counts. What a service has put there meanwhile is no longer the user's text. */
   private keep(text: string, caret: number | null): void {
     const restore = () => {
       this.field.value = text;
       if (caret !== null) this.field.setSelectionRange(caret, caret);
     };
+    const finish = () => {
+      if (this.field.value === text) this.field.value = this.filter(text);
+    };
     this.field.addEventListener('input', restore, { once: true });
-    this.field.addEventListener('blur', this.finish, { once: true });
+    this.field.addEventListener('blur', finish, { once: true });
   }
-
-  private readonly finish = () => {
-    this.field.value = this.filter(this.field.value);
-  };
 }

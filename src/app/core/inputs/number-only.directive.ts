@@ -44,7 +44,7 @@ export class NumberOnlyDirective extends InputFilter implements Validator {
   }
 
   protected override isUnfinished(text: string): boolean {
-    return hasPaise(text);
+    return this.numberOnly() === 'number' && hasPaise(text, this.fullLength());
   }
 
   private fullLength(): number {

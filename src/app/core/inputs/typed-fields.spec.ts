@@ -72,7 +72,10 @@ describe('the fields of codes and numbers', () => {
     ['otp', 4, '123456', '1234', true],
     // Whole numbers, with the paise that amounts are copied with.
     ['number', undefined, '100.00', '100', true],
-    ['number', 10, '₹ 1,00,000.50/-', '100000', true],
+    ['number', 12, '₹ 1,00,000.50/-', '100000', true],
+    ['number', 12, '20.0000', '20', true],
+    // Only mobile numbers have ten digits, and some people write them in groups.
+    ['number', 10, '98300123.45', '9830012345', true],
     ['number', undefined, 'Rs. 1,200', '1200', true],
     ['number', undefined, '033.2214.5600', '03322145600', true],
     ['number', 10, '+91.98765.43210', '9876543210', true],

@@ -50,7 +50,10 @@ export class FormRecord {
   set(id: string, value: FieldValue): void {
     const { control, value: held } = this.member(id);
     if (!control) held.set(value);
-    else if (control.value !== value) control.setValue(value);
+    // Services repeat a typed number as one of their own. Written again, it would change under the user's hands.
+    else if (control.value !== (typeof control.value === 'string' && typeof value === 'number' ? `${value}` : value)) {
+      control.setValue(value);
+    }
   }
 
   /** Sets what a field holds for a value that it was given. */

@@ -106,7 +106,7 @@ export class UserProfile {
       (plain) => this.cryptography.convertStringToSha512String(plain),
     );
     // Whoever leaves the screen meanwhile has changed his profile all the same.
-    const saving = this.replies.tellingLoss(this.requests.submitRegistration(request));
+    const saving = this.replies.orLost(this.requests.submitRegistration(request));
     const reply = await firstValueFrom(saving, { defaultValue: undefined });
     if (reply?.status === 'S') {
       const message = reply.msg ?? '';

@@ -1,18 +1,23 @@
 import { Location } from '@angular/common';
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { EMPTY, Observable, catchError } from 'rxjs';
+import { EMPTY, Observable, catchError, of } from 'rxjs';
 import { AppExit } from '../../core/app-exit/app-exit.service';
+import { TransportFailure } from '../../core/request/exchange';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { P2ResponseBody } from '../core/request/envelope';
+import { P2ErrorService } from '../core/request/p2-error.service';
+import { isSignedIn } from '../core/state/storage-keys';
 
+const FORBIDDEN = 403;
 const MAYBE_SAVED = 'Your entries may have arrived all the same. Please check before you send them again.';
 
 /** What the user is told, and where he goes, once the servers have judged a new account or secret. */
 @Injectable({ providedIn: 'root' })
 export class AccountReplies {
   private readonly dialogs = inject(P2DialogsService);
+  private readonly errors = inject(P2ErrorService);
   private readonly appExit = inject(AppExit);
   private readonly router = inject(Router);
   private readonly location = inject(Location);
@@ -25,12 +30,17 @@ export class AccountReplies {
     if (isDone) await this.router.navigateByUrl('/p2-login');
   }
 
-  /** What was lost may be the answer alone. */
-  tellingLoss(sending: Observable<P2ResponseBody>): Observable<P2ResponseBody> {
+  /** A lost answer is told like a refusal: either way the code is used up. What was sent may have arrived. */
+  orLost(sending: Observable<P2ResponseBody>): Observable<P2ResponseBody> {
+    const wasSignedIn = isSignedIn();
     return sending.pipe(
-      catchError((failure: string) => {
-        void this.dialogs.infoalert('Error', failure, MAYBE_SAVED, 'Ok', { flag: false });
-        return EMPTY;
+      catchError((failure: TransportFailure | string) => {
+        const isTransport = failure instanceof TransportFailure;
+        const isForbidden = isTransport && failure.status === FORBIDDEN;
+        // A session that has ended, or lacks the right, is told by itself.
+        if (wasSignedIn && (isForbidden || !isSignedIn())) return EMPTY;
+        const reason = isTransport ? this.errors.parseFailure(failure) : failure;
+        return of({ status: 'F', errDesc: `${reason.replace(/\.?$/, '.')} ${MAYBE_SAVED}` });
       }),
     );
   }

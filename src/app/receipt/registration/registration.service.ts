@@ -101,7 +101,7 @@ export class Registration {
       },
       this.digest,
     );
-    const reply = await this.answerTo(this.replies.tellingLoss(this.requests.submitResetPwd(request)));
+    const reply = await this.answerTo(this.replies.orLost(this.requests.submitResetPwd(request)));
     if (reply?.status === 'S') await this.replies.leave(reply.msg ?? '', 'Home');
     else if (reply) await this.askForCode(reply);
   }
@@ -119,7 +119,7 @@ export class Registration {
       },
       this.digest,
     );
-    const reply = await this.answerTo(this.replies.tellingLoss(this.requests.submitRegistration(request)));
+    const reply = await this.answerTo(this.replies.orLost(this.requests.submitRegistration(request)));
     if (reply?.status === 'S') {
       const message = `${reply.msg ?? ''}<br><br>Click login to enter your account, or home to return to portal.`;
       await this.replies.leave(message, 'Go Home');

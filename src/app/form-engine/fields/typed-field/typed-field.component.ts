@@ -34,7 +34,7 @@ export class TypedInputDirective extends InputFilter {
   }
 
   protected override isUnfinished(text: string): boolean {
-    return this.owner.takesDigits && hasPaise(text);
+    return this.owner.isUnfinished(text);
   }
 }
 
@@ -68,13 +68,17 @@ export class TypedFieldComponent extends FieldComponent {
     this.type === 'text' && this.closed() && isLong(text(this.value())) ? 'textarea' : this.type,
   );
   protected readonly lockIcon = mdiLock;
-  readonly takesDigits = this.type === 'tel';
+  private readonly takesDigits = this.type === 'tel';
   private readonly longest = longest(this.field, this.scope.profile);
   /** Where the browser cuts what is pasted. Of numbers and amounts that would count blanks and commas, too. */
   readonly cutsAt = this.takesDigits || this.type === 'number' ? undefined : this.longest;
   private readonly unwanted = this.findUnwanted();
 
   private entered = this.value();
+
+  isUnfinished(text: string): boolean {
+    return this.takesDigits && hasPaise(text, this.longest);
+  }
 
   filter(text: string): string {
     if (this.takesDigits) return digitsOf(text, this.longest);

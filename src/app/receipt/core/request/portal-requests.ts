@@ -109,7 +109,7 @@ export abstract class PortalRequests extends PortalRequestFrame {
   readonly adminPWAuthSubmit = this.resp('GET_ADMINPW_AUTH', HAS_RESP);
   readonly injectValuesIntoSession = this.resp('INJECT_VALUES_INTO_SESSION', HAS_RESP);
   readonly refreshAuthSession = this.data('AUTH_REFRESH_SESSION', S_DATA);
-  readonly submitRegistration = this.resp('SUBMIT_REGISTRATION', HAS_RESP);
+  readonly submitRegistration = this.resp('SUBMIT_REGISTRATION', HAS_RESP, { rawFailure: true });
   readonly submitResetPwd = this.resp('SUBMIT_RESETPWD', HAS_RESP);
   readonly submitL2Pwd = this.resp('SUBMIT_L2PWD', HAS_RESP);
   readonly updateProfile = this.resp('UPDATE_PROFILE', HAS_RESP);

@@ -57,9 +57,9 @@ export abstract class FormFlow {
   leaveField(): void {
     const field = document.activeElement;
     if (!(field instanceof HTMLElement) || !field.matches('textarea, input:not([type=radio], [type=checkbox])')) return;
-    field.blur();
-    // Without a pointer the user would have to find it again.
-    if (this.modality.mostRecentModality === 'keyboard') field.focus({ preventScroll: true });
+    if (this.modality.mostRecentModality !== 'keyboard') return field.blur();
+    // Without a pointer the user would have to find the field again, and a list would open again with the focus.
+    for (const event of ['blur', 'focus']) field.dispatchEvent(new FocusEvent(event));
   }
 
   /** What the screen only asks for ends with it. Then there is no answer. */

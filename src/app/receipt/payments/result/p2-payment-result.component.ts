@@ -12,6 +12,7 @@ import { PortalHome } from '../../../core/portals/portal-home.service';
 import { FILE_TRANSFER } from '../../core/portal-services';
 import { P2ReqResControllerService } from '../../core/request/p2-reqres.controller.service';
 import { readResultQuery } from '../../core/state/result-query';
+import { p2Session } from '../../core/state/storage-keys';
 import { P2FormLoadingComponent } from '../../core/widgets/p2-form-loading.component';
 import { P2PaymentService } from '../run/p2-payment.service';
 import { WayHome } from '../run/way-home.service';
@@ -121,7 +122,12 @@ export class P2PaymentResultComponent {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
-        next: (answer) => this.show(resultFrom(answer, paymentId)),
+        next: (answer) => {
+          const result = resultFrom(answer, paymentId);
+          // The browser may still show the page from which it was paid.
+          if (result && result.status !== 'F') p2Session.set('settledPayment', paymentId);
+          this.show(result);
+        },
         error: (reason) => this.fail(text(reason)),
       });
   }

@@ -15,17 +15,17 @@ export class PageWindow {
   /** False where the browser opens none: it may want a press for each. */
   open(address: string): boolean {
     if (this.native.isDevice) return this.cover(address);
-    this.openTab();
-    this.tab?.location.replace(address);
-    return this.tab !== null;
+    const tab = this.openTab();
+    tab?.location.replace(address);
+    return tab !== null;
   }
 
   /** Likewise, for an address that wants fields. */
   post(form: PostedForm): boolean {
     if (this.native.isDevice) return this.cover(`data:text/html;base64,${base64FromText(selfPostingPage(form))}`);
-    this.openTab();
+    const tab = this.openTab();
     // Sent from here: a page of the app's own origin may not run scripts of its own.
-    return this.tab !== null && submitForm(form, this.tab.document);
+    return tab !== null && submitForm(form, tab.document);
   }
 
   close(): void {
@@ -40,9 +40,13 @@ export class PageWindow {
     return true;
   }
 
-  private openTab(): void {
+  /** One that the browser blocks takes no other's place: the payer may be busy there. */
+  private openTab(): Window | null {
+    const tab = window.open('', '_blank');
+    if (!tab) return null;
+    tab.opener = null;
     this.tab?.close();
-    this.tab = window.open('', '_blank');
-    if (this.tab) this.tab.opener = null;
+    this.tab = tab;
+    return tab;
   }
 }

@@ -29,6 +29,8 @@ import { WayHome } from './way-home.service';
 const POLLING = { every: 5000, limit: 300_000 };
 /** So long a payer who wants to leave waits for what has become of his money. */
 const PATIENCE = 10_000;
+/** Longer than storing two texts ever takes. */
+const STORING = 2000;
 const RESULT = '/p2-paymentresult';
 const MODES: Readonly<Record<PollEnd<unknown>['end'], string>> = {
   answered: 'mobile-app-process-completion',
@@ -88,10 +90,14 @@ export class PaymentRun {
     merge(fromEvent(window, 'pageshow'), leavingStopped())
       .pipe(takeUntilDestroyed())
       .subscribe(({ type }) => {
-        if (this.environment.isMobileApp || !this.turn('shown again')) return;
+        if (this.environment.isMobileApp) return;
+        const isSettled = text(this.registration()?.paymentId) === p2Session.get('settledPayment');
+        if (!this.turn(isSettled ? 'answered' : 'shown again')) return;
         this.hasLeftBank ||= type === 'pageshow';
         removeSessionCopy();
         this.dialogs.showPaymentOverlay.set(false);
+        // Paid again, it would be booked again.
+        if (isSettled) void this.wayHome.after(Promise.resolve());
       });
   }
 
@@ -189,10 +195,12 @@ export class PaymentRun {
     if (!this.turn('registered')) return;
     this.registration.set(registration);
     const { paymentId } = registration;
-    const kept = Promise.all([
+    const writing = Promise.all([
       this.storage.write('p2-payment-id', paymentId),
       this.storage.write('p2-pid-timestamp', String(Date.now())),
     ]);
+    // A page that the browser keeps may hold the store. The payer must get on all the same.
+    const kept = Promise.race([writing, new Promise((resolve) => setTimeout(resolve, STORING))]);
     void this.dialogs.infoalert(
       'Success',
       'Your transaction has been processed.',
