@@ -148,6 +148,8 @@ test('every refusal is told, a used code goes, and the back key leads one step b
   await provideNumber(page, mobileNo);
   await expect(dialog(page)).toContainText('Closed for the night.');
   await button(dialog(page), 'Ok').click();
+  // A new picture comes.
+  await expect(page.getByLabel('Enter text')).toHaveValue('');
 
   await provideNumber(page, mobileNo);
   await page.getByLabel('What was the name of your first school?').fill('Blue');

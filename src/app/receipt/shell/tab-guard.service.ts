@@ -1,9 +1,7 @@
 import { Injectable, OnDestroy, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { fromEvent } from 'rxjs';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
 import { newTabId } from '../core/state/instance-ids';
-import { p2Local, p2Session } from '../core/state/storage-keys';
+import { p2Local } from '../core/state/storage-keys';
 
 const USUAL_INTERVAL = 5000;
 const SHORTEST_INTERVAL = 1000;
@@ -18,12 +16,6 @@ export class TabGuard implements OnDestroy {
   private isAsking = false;
   private timer?: ReturnType<typeof setInterval>;
 
-  constructor() {
-    fromEvent<PageTransitionEvent>(window, 'pageshow')
-      .pipe(takeUntilDestroyed())
-      .subscribe((event) => this.succeed(event));
-  }
-
   start(interval: string | undefined): void {
     this.takeOver();
     const milliseconds = Number.parseInt(interval ?? '', 10) || USUAL_INTERVAL;
@@ -34,14 +26,8 @@ export class TabGuard implements OnDestroy {
     clearInterval(this.timer);
   }
 
-  /** Shown again by the browser, say after a payment, a page succeeds a later one of its own tab. */
-  private succeed({ persisted }: PageTransitionEvent): void {
-    if (persisted && this.holder && p2Session.get('tabHolder') === p2Local.get('unique-tab-id')) this.takeOver();
-  }
-
   private takeOver(): void {
     p2Local.set('unique-tab-id', this.tabId);
-    p2Session.set('tabHolder', this.tabId);
     // Where nothing can be stored, nobody can be told apart.
     this.holder = p2Local.get('unique-tab-id');
   }

@@ -46,8 +46,6 @@ export const P2SessionKeys = {
   vendorInFlag: text,
   /** The payment that this tab has shown as made, or as on its way. */
   settledPayment: text,
-  /** The page of this tab that holds the portal. */
-  tabHolder: text,
   /** For the next start of this tab alone: what is kept of a payer at the bank belongs to another tab. */
   goesOnElsewhere: text,
   hamburgerMenuDeatils: json<P2MenuItem[]>(),
