@@ -261,9 +261,11 @@ test('a phone covers the inbox while it loads, also in vain, and its back key le
   await page.getByRole('alertdialog').getByRole('button', { name: 'GO BACK' }).click();
   await expect(page).toHaveURL('/notification');
 
+  const help = page.locator('app-first-use-overlay dialog');
   await page.locator('[data-help=help]').press('Enter');
+  await expect(help).toBeVisible();
   await pressBack();
-  await expect(page.locator('app-first-use-overlay dialog')).toBeHidden();
+  await expect(help).toBeHidden();
   await expect(page).toHaveURL('/notification');
   await pressBack();
   await expect(page).toHaveURL('/dashboard');
