@@ -49,11 +49,10 @@ export class FormRecord {
 
   set(id: string, value: FieldValue): void {
     const { control, value: held } = this.member(id);
-    if (!control) held.set(value);
+    if (!control) return held.set(value);
     // Services repeat a typed number as one of their own. Written again, it would change under the user's hands.
-    else if (control.value !== (typeof control.value === 'string' && typeof value === 'number' ? `${value}` : value)) {
-      control.setValue(value);
-    }
+    const isRepeated = typeof value === 'number' && control.value === String(value);
+    if (control.value !== value && !isRepeated) control.setValue(value);
   }
 
   /** Sets what a field holds for a value that it was given. */

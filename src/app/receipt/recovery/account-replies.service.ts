@@ -11,7 +11,6 @@ import { P2ErrorService } from '../core/request/p2-error.service';
 import { isSignedIn } from '../core/state/storage-keys';
 
 const FORBIDDEN = 403;
-const MAYBE_SAVED = 'Your entries may have arrived all the same. Please check before you send them again.';
 
 /** What the user is told, and where he goes, once the servers have judged a new account or secret. */
 @Injectable({ providedIn: 'root' })
@@ -35,12 +34,10 @@ export class AccountReplies {
     const wasSignedIn = isSignedIn();
     return sending.pipe(
       catchError((failure: TransportFailure | string) => {
-        const isTransport = failure instanceof TransportFailure;
-        const isForbidden = isTransport && failure.status === FORBIDDEN;
+        const isForbidden = failure instanceof TransportFailure && failure.status === FORBIDDEN;
         // A session that has ended, or lacks the right, is told by itself.
         if (wasSignedIn && (isForbidden || !isSignedIn())) return EMPTY;
-        const reason = isTransport ? this.errors.parseFailure(failure) : failure;
-        return of({ status: 'F', errDesc: `${reason.replace(/\.?$/, '.')} ${MAYBE_SAVED}` });
+        return of({ status: 'F', errDesc: this.errors.parseLostSave(failure) });
       }),
     );
   }

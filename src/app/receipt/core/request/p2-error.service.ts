@@ -19,4 +19,10 @@ export class P2ErrorService {
     if (kind === 'timeout') return REQUEST_TIMED_OUT;
     return kind === 'unreadable' ? SOMETHING_WENT_WRONG : this.parseError(status);
   }
+
+  /** For what was sent and not answered: it may have been saved. */
+  parseLostSave(failure: TransportFailure | string): string {
+    const reason = failure instanceof TransportFailure ? this.parseFailure(failure) : failure;
+    return `${reason.replace(/\.?$/, '.')} Your entries may have arrived all the same. Please check before you send them again.`;
+  }
 }

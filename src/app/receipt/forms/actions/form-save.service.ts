@@ -108,10 +108,7 @@ export class FormSave {
     const isTransport = failure instanceof TransportFailure;
     const refusal = isTransport && failure.bytes ? refusalIn<P2ResponseBody>(failure.bytes) : undefined;
     if (refusal?.errDesc) return this.services.alert('ERROR', refusal.errDesc, false);
-    const reason = isTransport ? this.errors.parseFailure(failure) : text(failure);
-    this.services.showToast(
-      `${reason.replace(/\.?$/, '.')} Your entries may have arrived all the same: please check before you send them again.`,
-    );
+    this.services.showToast(this.errors.parseLostSave(isTransport ? failure : text(failure)));
   }
 
   tell({ good, message }: Outcome): Promise<void> {
