@@ -1,5 +1,6 @@
 import { Page } from '@playwright/test';
 import { button, chooseOption, confirmEntries, fillIn, fillReceiptSearch, openForm } from './forms';
+import { doubleTap } from './hand';
 import { expect, test } from './sandbox';
 
 const SERVICES = '/PAVEX/v2/svc/api';
@@ -65,7 +66,15 @@ test('a receipt is cancelled once, and the results outlast a visit to its record
   const [file] = await Promise.all([page.waitForEvent('download'), button(paid(page), 'Receipt').click()]);
   expect(file.suggestedFilename()).toBe(`receipt-${grn}.pdf`);
 
-  await button(paid(page), 'Cancel').click();
+  // The card stands so that the question's CONFIRM comes up under the finger.
+  const cancel = button(paid(page), 'Cancel');
+  await cancel.click();
+  await button(dialog(page), 'CONFIRM').hover();
+  const confirm = (await button(dialog(page), 'CONFIRM').boundingBox())!;
+  await button(dialog(page), 'CANCEL').click();
+  await expect(dialog(page)).toHaveCount(0);
+  await cancel.evaluate((element, y) => scrollBy(0, element.getBoundingClientRect().y - y), confirm.y);
+  await doubleTap(cancel);
   await button(dialog(page), 'CONFIRM').click();
   await acknowledge(page, `The receipt ${grn} has been cancelled.`);
   await expect(rows(page)).toHaveCount(12);

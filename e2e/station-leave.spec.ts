@@ -1,6 +1,7 @@
 import { Page } from '@playwright/test';
 import { button, confirmResult, decide, openForm, pickDay, sendTo, takeAction, visitor } from './applications';
 import { tapTwice, textsOf } from './employee';
+import { doubleTap } from './hand';
 import { expect, test } from './sandbox';
 import { signInAt } from './signed-in';
 
@@ -49,6 +50,17 @@ test('a station leave is forwarded, read and approved', async ({ page, sandbox, 
   await button(authority, text('PROCEED_BTN')).click();
   await decide(authority, 'Approve');
   expect(sandbox.state.applications[0]).toMatchObject({ requestId: '5001', status: 'A', holder: '' });
+});
+
+test('a double tap on PROCEED opens the actions, and chooses none', async ({ page, sandbox }) => {
+  await signInAt(page, sandbox, 'HO100', 'HHOA');
+  await takeAction(page, 'Permission to leave the station');
+  const proceed = button(page, text('PROCEED_BTN'));
+  await expect(proceed).toBeEnabled();
+  await proceed.evaluate((element) => element.scrollIntoView());
+  await doubleTap(proceed);
+  await expect(button(page, text('DIALOG.YES_STATUS'))).toHaveCount(0);
+  await decide(page, 'Approve');
 });
 
 test('a failed opening is told once and leads one step back', async ({ page, sandbox }) => {

@@ -5,36 +5,72 @@ import { ignoreSecondTaps } from './second-tap';
 describe('the second tap of a double tap', () => {
   const pressed = vi.fn();
   let router: Router;
+  let screen: HTMLElement;
 
-  beforeEach(() => {
-    document.body.addEventListener('click', pressed);
+  beforeEach(async () => {
+    // Nothing of the case before.
+    await wait(350);
+    pressed.mockClear();
+    screen = document.body.appendChild(document.createElement('main'));
+    screen.addEventListener('click', pressed);
     TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', children: [] }])] });
     router = TestBed.inject(Router);
     TestBed.runInInjectionContext(ignoreSecondTaps);
   });
-  afterEach(() => document.body.removeEventListener('click', pressed));
+  afterEach(() => screen.remove());
 
-  function tap(clientX: number): void {
+  function tap(target: Element, clientX: number): void {
     const at = { clientX, clientY: 200, detail: 1, bubbles: true, cancelable: true };
-    for (const type of ['pointerdown', 'mousedown', 'click']) document.body.dispatchEvent(new MouseEvent(type, at));
+    for (const type of ['pointerdown', 'mousedown', 'click']) target.dispatchEvent(new MouseEvent(type, at));
   }
 
-  it.each([
-    ['counts on the same screen', { leads: false, pause: 0, moves: 0 }, 2],
-    ['does nothing on the next one', { leads: true, pause: 0, moves: 8 }, 1],
-    ['counts there in another place', { leads: true, pause: 0, moves: 44 }, 2],
-    ['counts there after a moment', { leads: true, pause: 350, moves: 0 }, 2],
-  ])('%s', async (_, { leads, pause, moves }, presses) => {
-    // Nothing of the case before.
-    await new Promise((resolve) => setTimeout(resolve, 350));
-    pressed.mockClear();
-    tap(100);
-    if (leads) await router.navigateByUrl(`/${Math.random()}`);
-    if (pause) await new Promise((resolve) => setTimeout(resolve, pause));
-    tap(100 + moves);
+  function draw(within: Element, name: string, className = ''): Element {
+    return within.appendChild(Object.assign(document.createElement(name), { className }));
+  }
+  const inLayer = () => draw(draw(screen, 'div', 'cdk-overlay-pane'), 'button');
+  const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+
+  /** What the second tap meets, given the button of the first. */
+  const MEETS = {
+    itself: (first: Element) => first,
+    neighbour: (first: Element) => draw(first.parentElement!, 'button'),
+    screen: (first: Element) => router.navigateByUrl(`/${Math.random()}`).then(() => first),
+    step: (first: Element) => (first.remove(), draw(screen, 'button')),
+    layer: inLayer,
+    backdrop: () => draw(screen, 'div', 'cdk-overlay-backdrop'),
+  };
+
+  it.each<[string, { meets: keyof typeof MEETS; isInLayer?: boolean; pause?: number; moves?: number }, number]>([
+    ['counts on the same button', { meets: 'itself' }, 2],
+    ['counts on its neighbour', { meets: 'neighbour', moves: 20 }, 2],
+    ['counts within the same dialog', { meets: 'neighbour', isInLayer: true }, 2],
+    ['does nothing on the next screen', { meets: 'screen', moves: 8 }, 1],
+    ['counts there in another place', { meets: 'screen', moves: 44 }, 2],
+    ['counts there after a moment', { meets: 'screen', pause: 350 }, 2],
+    ['does nothing on the next step', { meets: 'step' }, 1],
+    ['does nothing on a sheet', { meets: 'layer' }, 1],
+    ['does nothing on its backdrop', { meets: 'backdrop' }, 1],
+    ['does nothing on the dialog that follows a sheet', { meets: 'layer', isInLayer: true }, 1],
+  ])('%s', async (_, { meets, isInLayer, pause, moves = 0 }, presses) => {
+    const first = isInLayer ? inLayer() : draw(screen, 'button');
+    tap(first, 100);
+    const second = await MEETS[meets](first);
+    if (pause) await wait(pause);
+    tap(second, 100 + moves);
     expect(pressed).toHaveBeenCalledTimes(presses);
     // A key, or a screen reader.
-    document.body.click();
+    screen.click();
     expect(pressed).toHaveBeenCalledTimes(presses + 1);
+  });
+
+  it('does not put off the tap that is meant', async () => {
+    tap(draw(screen, 'button'), 100);
+    const entry = inLayer();
+    for (const pause of [160, 160]) {
+      await wait(pause);
+      pressed.mockClear();
+      tap(entry, 100);
+    }
+    expect(pressed).toHaveBeenCalledOnce();
   });
 });

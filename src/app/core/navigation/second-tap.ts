@@ -4,19 +4,32 @@ import { NavigationEnd, Router } from '@angular/router';
 /** How far apart the two taps of a double tap are, in milliseconds and in pixels. */
 const PAUSE = 300;
 const REACH = 30;
+/** What comes up over a screen: sheets, dialogs, lists and drawers, and their backdrops. */
+const LAYERS = '.cdk-overlay-pane, .cdk-overlay-backdrop, mat-sidenav-container, dialog, [aria-modal=true]';
+
+interface Tap {
+  event: MouseEvent;
+  /** A button is the same whatever it shows. */
+  pressed: Element;
+  layer: Element | null;
+}
 
 /**
- * A double tap means what lay under its first tap. The second one must do nothing on a screen that has come up meanwhile.
+ * A double tap means what lay under its first tap. The second one must do nothing on whatever has come up meanwhile.
  * Keys and screen readers press without a pointer, and always count.
  */
 export function ignoreSecondTaps(): void {
-  let first: { timeStamp: number; clientX: number; clientY: number } | undefined;
+  let first: Tap | undefined;
   let isSecond = false;
   let hasScreenChanged = false;
 
   inject(Router).events.subscribe((event) => {
     if (event instanceof NavigationEnd) hasScreenChanged = true;
   });
+
+  /** Steps share their screen's address: they are told by the button that has gone with the last one. */
+  const isSlip = (event: MouseEvent) =>
+    isSecond && (hasScreenChanged || !first?.pressed.isConnected || tapOf(event).layer !== first.layer);
 
   const swallow = (event: Event) => {
     event.preventDefault();
@@ -25,25 +38,29 @@ export function ignoreSecondTaps(): void {
   const capture = { capture: true };
   addEventListener(
     'pointerdown',
-    (event) => {
+    ({ timeStamp, clientX, clientY }) => {
       isSecond =
         first !== undefined &&
-        event.timeStamp - first.timeStamp < PAUSE &&
-        Math.hypot(event.clientX - first.clientX, event.clientY - first.clientY) < REACH;
+        timeStamp - first.event.timeStamp < PAUSE &&
+        Math.hypot(clientX - first.event.clientX, clientY - first.event.clientY) < REACH;
     },
     capture,
   );
   // It would move the focus into a field, and bring the keyboard up.
-  addEventListener('mousedown', (event) => isSecond && hasScreenChanged && swallow(event), capture);
+  addEventListener('mousedown', (event) => isSlip(event) && swallow(event), capture);
   addEventListener(
     'click',
     (event) => {
       if (!event.detail) return;
-      if (isSecond && hasScreenChanged) swallow(event);
-      else hasScreenChanged = false;
-      const { timeStamp, clientX, clientY } = event;
-      first = { timeStamp, clientX, clientY };
+      if (isSlip(event)) return swallow(event);
+      hasScreenChanged = false;
+      first = tapOf(event);
     },
     capture,
   );
+}
+
+function tapOf(event: MouseEvent): Tap {
+  const target = event.target as Element;
+  return { event, pressed: target.closest('button, a') ?? target, layer: target.closest(LAYERS) };
 }
