@@ -1,6 +1,10 @@
 import { Page } from '@playwright/test';
 import type { SimulatedPhone } from '../sandbox/device/bridge';
+import { openForm as openApplication } from './applications';
+import { textsOf } from './employee';
+import { button, fillIn, openForm } from './forms';
 import { expect, test } from './sandbox';
+import { signInAt } from './signed-in';
 
 const CONFIGURATION = '/mobile/app/ws/lov/r/p/appSplash';
 const INBOX_TYPES = '/mobile/app/ws/lov/r/p/inboxType';
@@ -41,6 +45,38 @@ test('an Android phone brings its own dialogs, slides, back key and settings', a
   expect(await phone(page, (it) => it.exited)).toBe(false);
   await phone(page, (it) => it.pressBack());
   expect(await phone(page, (it) => it.exited)).toBe(true);
+});
+
+test('the back key closes a calendar or a list, and leaves the entries below', async ({ page, sandbox }) => {
+  await sandbox.device('android');
+  await openForm(page, sandbox, 'pvx.complaint.register', true);
+  await fillIn(page, { Subject: 'No receipt' });
+  for (const [field, picker] of [
+    ['Happened from', page.locator('mat-datepicker-content')],
+    ['Department', page.getByRole('listbox')],
+  ] as const) {
+    await page.getByLabel(field).first().click();
+    await expect(picker).toBeVisible();
+    // A calendar that is still opening stays.
+    await picker.evaluate((opening) => Promise.all(opening.getAnimations().map(({ finished }) => finished)));
+    await phone(page, (it) => it.pressBack());
+    await expect(picker).toHaveCount(0);
+    await expect(page.getByLabel('Subject')).toHaveValue('No receipt');
+  }
+});
+
+test("the back key closes an employee's list first, and only then asks about leaving", async ({ page, sandbox }) => {
+  await sandbox.device('android');
+  await signInAt(page, sandbox, 'ANITA01', 'ULVO');
+  await openApplication(page, 'Apply for Station Leave');
+  await expect(page.getByRole('main').getByText('Anita Ghosh')).toBeVisible();
+  await page.getByRole('combobox').first().click();
+  await expect(page.getByRole('listbox')).toBeVisible();
+  await phone(page, (it) => it.pressBack());
+  await expect(page.getByRole('listbox')).toHaveCount(0);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await phone(page, (it) => it.pressBack());
+  await button(page.getByRole('alertdialog'), textsOf('eng')('DIALOG.STAY_STATUS')).click();
 });
 
 test('a start without network is offered again until it succeeds', async ({ page, sandbox }) => {

@@ -50,6 +50,7 @@ export class BackKey {
   onBackKeyDown(): void {
     // While the outcome of an action is shown, the key presses that dialog's button and nothing else.
     if (this.dialogs.acknowledgeInfo()) return;
+    if (this.open.closePicker()) return;
     void this.rules.find((rule) => rule.when())!.act();
   }
 
@@ -90,7 +91,7 @@ export class BackKey {
     if (await this.mayLoseData()) this.routes.pop();
   }
 
-  private async mayLoseData(): Promise<boolean> {
+  private async mayLoseData(): Promise<boolean | undefined> {
     return this.dialogs.confirm(...(await this.texts.of('CONFIRM_TITLE', 'BACK_MSG', 'GO_BACK_STATUS', 'STAY_STATUS')));
   }
 

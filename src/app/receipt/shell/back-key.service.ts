@@ -35,6 +35,7 @@ export class PortalBackKey {
   }
 
   press(): void {
+    if (this.layers.closePicker()) return;
     const url = this.router.url;
     const dialog = this.layers.topDialog();
     if (dialog) dialog.close();
