@@ -1,7 +1,7 @@
 import { Page } from '@playwright/test';
 import { back, button, card, openLanding, textsOf } from './employee';
 import { expect, test } from './sandbox';
-import { signInAt } from './signed-in';
+import { openSignedIn, signInAt, signOut } from './signed-in';
 
 const text = textsOf('eng');
 const question = (page: Page) => page.getByRole('dialog').filter({ hasText: text('DIALOG.ERROR_MSG') });
@@ -46,6 +46,31 @@ test('a page older than the files on the server starts anew', async ({ page }) =
   await answer(page, 'DIALOG.ERROR_STATUS');
   await restarted;
   await expect(card(page, 'GUEST_TITLE')).toBeVisible();
+});
+
+test('a first screen that cannot be fetched keeps its address and its session', async ({ page, sandbox }) => {
+  await sandbox.settings({ isMobileApp: false });
+  await openSignedIn(page, sandbox);
+  const find = await lose(page, 'app-payment-result');
+  const address = '/p2-paymentresult?mode=mobile-app-pending';
+  await page.goto(`/#${address}`);
+  await expect(question(page)).toBeVisible();
+  await expect(page.locator('p2-toolbar')).toBeVisible();
+  await expect(page).toHaveURL(address);
+
+  // Lost once more: the page loads anew. What the portal then says of its servers doesn't end it either.
+  sandbox.fail('/PAVEX/v2/svc/api/json/pvx.config', { status: 503, times: 1, delay: 1500 });
+  const reloaded = page.waitForEvent('load');
+  await answer(page, 'DIALOG.ERROR_STATUS');
+  await reloaded;
+  await expect(page.locator('main h1')).toContainText('unavailable');
+  await expect(page.locator('mat-dialog-container')).toHaveText([/RETRY/]);
+  await expect(page).toHaveURL(address);
+
+  find();
+  await page.reload();
+  await expect(page.getByText('Payment pending.')).toBeVisible();
+  await expect(signOut(page)).toBeVisible();
 });
 
 test('each tap on the menu button asks again for a menu that could not be fetched', async ({ page, sandbox }) => {

@@ -24,13 +24,14 @@ export class DialogsService {
   /** A loader is up. A browser draws none: controls that send must not act again meanwhile. */
   readonly busy = this.loading.asReadonly();
 
+  /** True and false are its buttons; nothing when it was closed in another way. */
   async confirm(
     title: string,
     message: string,
     okTxt: string,
     cancelTxt: string,
     { locked = false } = {},
-  ): Promise<boolean> {
+  ): Promise<boolean | undefined> {
     if (this.native.isDevice) {
       return (await this.native.call('Dialogs.confirm', title, message, [okTxt, cancelTxt])) === 1;
     }

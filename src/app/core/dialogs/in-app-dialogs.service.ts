@@ -22,11 +22,11 @@ export class InAppDialogs {
   async confirm(
     data: { title: string; message: string; okTxt: string; cancelTxt: string },
     locked: boolean,
-  ): Promise<boolean> {
+  ): Promise<boolean | undefined> {
     await this.reportRead();
     const rules = { alone: true, locked };
-    const dialog = this.opener.open<ConfirmDialogComponent, true>(ConfirmDialogComponent, data, rules);
-    return (await firstValueFrom(dialog.afterClosed())) === true;
+    const dialog = this.opener.open<ConfirmDialogComponent, boolean>(ConfirmDialogComponent, data, rules);
+    return firstValueFrom(dialog.afterClosed());
   }
 
   async alert(data: { title: string; message: string; okTxt: string }): Promise<void> {

@@ -35,7 +35,7 @@ export class ApplicationMessages {
     else this.toast({ text: failure });
   }
 
-  confirm(message: string): Promise<boolean> {
+  confirm(message: string): Promise<boolean | undefined> {
     const [title, question, yes, no] = ['CONFIRM_TITLE', message, 'YES_STATUS', 'NO_STATUS'].map((key) =>
       this.said(key),
     );

@@ -10,7 +10,7 @@ import { ServerTextComponent } from '../../markup/server-text.component';
     <h2 mat-dialog-title>{{ data.title }}</h2>
     <mat-dialog-content><app-server-text [text]="data.message" /></mat-dialog-content>
     <mat-dialog-actions align="end">
-      <button matButton mat-dialog-close>{{ data.cancelTxt }}</button>
+      <button matButton [mat-dialog-close]="false">{{ data.cancelTxt }}</button>
       <button matButton="filled" [mat-dialog-close]="true">{{ data.okTxt }}</button>
     </mat-dialog-actions>
   `,
