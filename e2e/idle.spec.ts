@@ -1,4 +1,5 @@
 import { Page } from '@playwright/test';
+import { button } from './forms';
 import { expect, test } from './sandbox';
 import { openSignedIn, signOut } from './signed-in';
 
@@ -33,6 +34,19 @@ test('15 minutes without a touch sign out, and a touch starts them again', async
   await expect.poll(() => sandbox.requests(LOGOUT).length).toBe(1);
   await page.clock.runFor(10_000);
   expect(sandbox.requests(LOGOUT)).toHaveLength(1);
+});
+
+test('a review that was left open goes with the session', async ({ page, sandbox }) => {
+  await sandbox.settings({ isMobileApp: false });
+  await page.clock.install();
+  await openSignedIn(page, sandbox, 'public', '/p2-payment');
+  for (const name of ['ACCEPT', 'Self']) await button(page, name).click();
+  await expect(page.getByLabel('Depositor Name', { exact: true })).not.toBeEmpty();
+  await button(page, 'NEXT').click();
+  await expect(button(page, 'CONFIRM')).toBeVisible();
+  await page.clock.runFor(910_000);
+  await expect(page.getByText('You have successfully been logged out.')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
 test('the search beside a payment forgets an idle payer, whose session goes on in the first tab', async ({

@@ -73,12 +73,29 @@ test("a guest's result is gone once he has gone home", async ({ page }) => {
   const result = page.getByText('Payment pending.');
   await expect(result).toBeVisible();
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  // By way of another page: the result keeps its place in the history.
+  await page.getByRole('navigation', { name: 'Links' }).getByRole('button', { name: 'FAQ' }).click();
+  await expect(page).toHaveURL(/faq/);
   await page.getByRole('banner').getByRole('link', { name: 'Home' }).click();
   await expect(page).toHaveURL(/\/pavex$/);
-  await page.goBack();
+  await page.evaluate(() => history.go(-2));
   await expect(page.getByText('Error fetching payment details from system.')).toBeVisible();
   await expect(result).toHaveCount(0);
 });
+
+for (const link of ['Home', 'PAVEX 2.0']) {
+  test(`the toolbar's "${link}" takes the place of an online payment's result`, async ({ page }) => {
+    await register(page);
+    await dismissNumbers(page);
+    await button(page, 'PAY NOW').click();
+    await button(page, 'paid').click();
+    await expect(page.getByText('Payment successful!')).toBeVisible();
+    const entries = await page.evaluate(() => history.length);
+    await page.getByRole('banner').getByRole('link', { name: link }).click();
+    await expect(page).toHaveURL(/\/pavex$/);
+    expect(await page.evaluate(() => history.length)).toBe(entries);
+  });
+}
 
 test('who stops the way to a silent bank can pay the same payment', async ({ page, context, sandbox }) => {
   const { payments } = sandbox.state.portals;

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Subject, lastValueFrom } from 'rxjs';
+import { OpenLayers } from '../../../core/dialogs/open-layers.service';
 import { YeltConfigService } from '../vendor-servers/yelt-config.service';
 import { OpenPortal } from '../vendor-servers/open-portal.service';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
@@ -19,6 +20,7 @@ export class P2AuthService {
   private readonly trail = inject(P2BreadcrumbService);
   private readonly menu = inject(PublicMenu);
   private readonly dialogs = inject(P2DialogsService);
+  private readonly layers = inject(OpenLayers);
   private readonly router = inject(Router);
 
   private running?: Promise<void>;
@@ -54,6 +56,9 @@ export class P2AuthService {
   }
 
   clearSessionData(): void {
+    // They would show the next person what was entered, and could still send it.
+    this.layers.closeDialogs();
+    this.layers.sheet?.dismiss();
     this.cleared.next();
     this.state.logoutAndClearSession();
     this.vendorState.logoutAndClearSession();

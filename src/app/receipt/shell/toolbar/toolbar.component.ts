@@ -35,4 +35,6 @@ export class ToolbarComponent {
     () => this.state.isLoggedIn() || (this.isYelt() && this.url() === '/yelt-dashboard'),
   );
   protected readonly home = computed(() => (this.state.isLoggedIn() ? '/p2-dashboard' : '/pavex'));
+  /** A payment's result must not wait in the history for the next person. */
+  protected readonly takesItsPlace = computed(() => this.url().startsWith('/p2-paymentresult'));
 }
