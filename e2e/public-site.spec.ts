@@ -222,12 +222,14 @@ test('a document opens whatever its name, and the texts of the servers do nothin
   expect(new URL((await asked).url()).search).toBe('?file=stamps%20%26%20fees%20%2B2.pdf');
 
   const text = `<img src="data:," onerror="document.title = 'has run'"><script>document.title = 'has run'</script>
-    <a href="javascript:alert(1)">here</a> <a href="/PAVEX/getFile.do?file=holidays.pdf">there</a>`;
+    <a href="javascript:alert(1)">here</a> <a href="/PAVEX/getFile.do?file=holidays.pdf">there</a>
+    <form><math><mtext></form><form><mglyph><style></math><a href="https://elsewhere.example/">away</a>`;
   const body = JSON.stringify({ resp: { status: 'S', data: [null, { entry_value: text }] } });
   sandbox.fail(`${CONTENT}_ABOUTUS`, { body });
   await page.goto('/p2-aboutUs');
   await expect(page.getByText('here', { exact: true })).not.toHaveAttribute('href');
   await expect(page.getByRole('link', { name: 'there' })).toHaveAttribute('rel', 'noopener');
+  await expect(page.getByRole('link', { name: 'away' })).toHaveAttribute('target', '_blank');
   expect(await page.title()).not.toContain('has run');
   sandbox.fail(`${CONTENT}_ABOUTUS`, { status: 500 });
   await button(page, 'Charges').click();

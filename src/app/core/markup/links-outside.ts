@@ -2,11 +2,11 @@ import { isWebAddress } from '../request/address';
 
 /**
  * Lets the links of a server's text lead to the web, in a window of their own, to a mail or a call, and nowhere else.
- * Paths lead to the server's site, where one is given.
+ * Paths lead to the server's site, where one is given. It takes what is drawn: markup that is parsed once more may hold
+ * links that it didn't before.
  */
-export function withLinksOutside(html: string, site?: string): string {
-  const { body } = new DOMParser().parseFromString(html, 'text/html');
-  for (const link of body.querySelectorAll('a, area')) {
+export function leadLinksOutside(drawn: Element, site?: string): void {
+  for (const link of drawn.querySelectorAll('a, area')) {
     const wanted = link.getAttribute('href')?.trim() ?? '';
     const address = site !== undefined && /^\/(?![/\\])/.test(wanted) ? site + wanted : wanted;
     if (isWebAddress(address)) {
@@ -17,5 +17,4 @@ export function withLinksOutside(html: string, site?: string): string {
       link.removeAttribute('href');
     }
   }
-  return body.innerHTML;
 }

@@ -1,11 +1,20 @@
-import { ChangeDetectionStrategy, Component, ViewEncapsulation, computed, inject, input } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  ViewEncapsulation,
+  afterRenderEffect,
+  computed,
+  inject,
+  input,
+} from '@angular/core';
 import { ENVIRONMENT } from '../environment/environment';
-import { withLinksOutside } from './links-outside';
+import { leadLinksOutside } from './links-outside';
 
 /** A text with markup that a server keeps. The binding sanitises it. */
 @Component({
   selector: 'app-server-text',
-  template: `<div [innerHTML]="safeLinks()"></div>`,
+  template: `<div [innerHTML]="body()"></div>`,
   styles: `
     app-server-text {
       display: block;
@@ -49,5 +58,13 @@ export class ServerTextComponent {
   /** Where the text's paths lead; with an empty one they lead nowhere. */
   readonly site = input(inject(ENVIRONMENT).baseUrl);
 
-  protected readonly safeLinks = computed(() => withLinksOutside(this.text(), this.site()));
+  /** Of a whole page, the title would show as text. */
+  protected readonly body = computed(() => new DOMParser().parseFromString(this.text(), 'text/html').body.innerHTML);
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterRenderEffect(() => {
+      if (this.body()) leadLinksOutside(host, this.site());
+    });
+  }
 }
