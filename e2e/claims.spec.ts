@@ -47,9 +47,11 @@ async function openDraft(page: Page, sandbox: TestSandbox): Promise<void> {
 }
 
 async function addDocument(page: Page, name: string, file: string): Promise<void> {
+  // The new row is drawn a moment after the press: until then the last one is the stored document's.
+  const row = uploads(page).filter({ hasNotText: 'lorry.pdf' });
   await button(page, text('ADD_MORE_BTN')).last().click();
-  await uploads(page).last().getByLabel(text('DOCUMENT_DESCRIPTION_PLACEHOLDER')).fill(name);
-  await choose(uploads(page).last(), pdf(file));
+  await row.getByLabel(text('DOCUMENT_DESCRIPTION_PLACEHOLDER')).fill(name);
+  await choose(row, pdf(file));
 }
 
 test('each receipt reaches the authority, though the list of them came late', async ({
@@ -149,6 +151,8 @@ test('a leave is not sent on without its certificate, whatever failed before', a
 
   const visit = await visitor(browser, baseURL, sandbox, 'ANITA01', 'ULVO');
   sandbox.fail(`${DOCUMENTS}/list`, REFUSAL);
+  // A success that names no files says that there are none.
+  sandbox.fail(`${DOCUMENTS}/list`, { noData: true });
   // They say how long the leave may be.
   sandbox.fail('/mobile/app/ws/lov/r/p/lvPurpose', REFUSAL);
   await takeAction(visit, 'Application for Earned Leave from 10/');

@@ -105,7 +105,7 @@ test('a draft keeps its documents from visit to visit, until it is cancelled', a
   expect(sandbox.state.applications.find(({ requestId }) => requestId === '5001')).toMatchObject({ holder: '' });
 });
 
-test('an iPhone picks documents in a picker of its own', async ({ page, sandbox }) => {
+test('an iPhone picks documents in a picker of its own, and sends them as they are', async ({ page, sandbox }) => {
   test.slow();
   await sandbox.device('ios');
   await signInAt(page, sandbox, 'ANITA01', 'ULVO');
@@ -130,7 +130,21 @@ test('an iPhone picks documents in a picker of its own', async ({ page, sandbox 
   await expect(rows(page).nth(0)).toContainText('Medical certificate is required');
   await pick({ ...pdf('scan.gif'), mimeType: 'image/gif' });
   await expect(rows(page).nth(0)).toContainText(text('FILE_FORMAT'));
-  await pick(pdf('my certificate.pdf'));
+  // Bytes that are no text.
+  const content = Buffer.from([0x25, 0x00, 0x80, 0xff]);
+  await pick({ ...pdf('my certificate.pdf'), buffer: content });
   await expect(rows(page).nth(0)).toContainText('my certificate.pdf');
   await next(page, 'RULES_DECLARATION');
+  await page.getByRole('checkbox', { name: 'I will resume duty' }).check();
+  await button(page, text('PROCEED_BTN')).click();
+  await act(page, 'Save Draft');
+  const status = phone.getByRole('alertdialog');
+  await expect(status).toContainText('1 out of 1');
+  await status.getByRole('button').click();
+  await confirmResult(page, 'DRAFT SAVED');
+  expect(sandbox.state.documents.at(-1)!.file).toEqual({
+    fileName: 'my certificate.pdf',
+    type: 'application/pdf',
+    content,
+  });
 });

@@ -17,7 +17,7 @@ import {
   visitor,
 } from './applications';
 import { tapTwice, textsOf } from './employee';
-import { expect, test } from './sandbox';
+import { TestSandbox, expect, test } from './sandbox';
 import { signInAt } from './signed-in';
 
 const text = textsOf('eng');
@@ -40,6 +40,19 @@ async function attach(page: Page, row: number, file: ReturnType<typeof pdf>, des
   const rows = page.locator('app-document-upload');
   await choose(rows.nth(row), file);
   await rows.nth(row).getByRole('textbox').fill(description);
+}
+
+/** Opens a final withdrawal of 300000 that waits for the authority, at its amount. */
+async function openWithdrawal(page: Page, sandbox: TestSandbox) {
+  const loan = sandbox.state.applications.find(({ kind }) => kind === 'LOANPFAP')!;
+  const kind = { loanTypeAbbr: 'PFFW', loanTypeId: 33, loanAdvanceInstallId: 44 };
+  loan.record = { ...kind, appLoanAmt: 300000, loanAppPrinIntNo: 1, oldLoanSancFlag: 'N' };
+  loan.subject = 'Final withdrawal';
+  await signInAt(page, sandbox, 'HO100', 'HHOA');
+  await takeAction(page, loan.subject);
+  await next(page, 'LOAN_SEARCH_TITLE');
+  await openDetails(page);
+  return loan;
 }
 
 test('a festival advance goes to the authority within its limits', async ({ page, sandbox, browser, baseURL }) => {
@@ -138,6 +151,38 @@ test('a provident-fund loan is sanctioned, then approved', async ({ page, sandbo
     ['E', '100000', undefined],
     ['A', '100000', 801005],
   ]);
+});
+
+test('a lowered amount is the one approved, and nothing is while it cannot be saved', async ({ page, sandbox }) => {
+  const loan = await openWithdrawal(page, sandbox);
+  await field(page, 'LOAN_AMOUNT').fill('200000');
+  const approve = async () => {
+    await button(page, text('PROCEED_BTN')).click();
+    await act(page, 'Approve');
+    await tapTwice(button(page, text('DIALOG.YES_STATUS')));
+  };
+  sandbox.fail(`${GATEWAY}/loangpfSave`, { errDesc: 'E1:The loans are being moved' });
+  await approve();
+  await expect(page.getByText('The loans are being moved')).toBeVisible();
+  await approve();
+  await confirmResult(page, 'APPROVED');
+  expect(sandbox.requests(`${GATEWAY}/loangpfSave`)).toHaveLength(2);
+  expect(sandbox.requests(`${GATEWAY}/sanctionGpf`)).toHaveLength(1);
+  expect(loan).toMatchObject({ status: 'A', holder: '', record: { appLoanAmt: '200000' } });
+});
+
+test('an amount goes no further before its limit has come', async ({ page, sandbox }) => {
+  sandbox.fail(`${LOOKUPS}/loanDtls`, { errDesc: 'E1:The loans are being moved' });
+  await openWithdrawal(page, sandbox);
+  await field(page, 'LOAN_AMOUNT').fill('900001');
+  await next(page);
+  const retry = openPanel(page).getByRole('button', { name: text('DIALOG.ERROR_STATUS') });
+  await expect(retry).toBeFocused();
+  await retry.click();
+  await expect(openPanel(page)).toContainText(`${text('ERROR_LOAN_AMOUNT_LIMIT_REQUIRED')} 900000`);
+  await field(page, 'LOAN_AMOUNT').fill('900000');
+  await next(page);
+  await expect(page.locator('app-forms-action-sheet').getByRole('button', { name: 'Approve' })).toBeEnabled();
 });
 
 test('a loan whose document was lost is not forwarded, nor is one with a document of another type', async ({

@@ -12,7 +12,7 @@ export class HttpClient {
       response = await fetch(url, {
         method,
         headers,
-        body: Array.isArray(body) ? await form(body) : body,
+        body: Array.isArray(body) ? form(body) : body,
         signal: timeout ? AbortSignal.timeout(timeout) : undefined,
         credentials: 'omit',
       });
@@ -36,13 +36,14 @@ export class HttpClient {
   }
 }
 
-async function form(parts: FormPart[]): Promise<FormData> {
+function form(parts: FormPart[]): FormData {
   const data = new FormData();
   for (const { name, value, file } of parts) {
     if (!file) data.append(name, value);
     else {
-      const content = await (await fetch(`data:${file.type};base64,${value}`)).blob();
-      data.append(name, content, file.name);
+      // Decoded here: the page's content policy lets nobody fetch a "data:" address.
+      const bytes = Uint8Array.from(atob(value), (character) => character.charCodeAt(0));
+      data.append(name, new Blob([bytes], { type: file.type }), file.name);
     }
   }
   return data;

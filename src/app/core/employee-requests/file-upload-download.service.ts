@@ -77,10 +77,13 @@ export class FileUploadDownloadService {
     );
   }
 
-  /** Nothing after a failure, which isn't told: it must not be taken for an application without documents. */
+  /**
+   * Nothing after a failure, which isn't told: it must not be taken for an application without documents. A success
+   * without a list says that there are none.
+   */
   getFileList(query: DocumentListQuery): Observable<StoredDocument[] | null> {
     return this.server.getDownloadFileList(query).pipe(
-      map((data) => neededRows(record(data)['files']).map((file) => texts(file, STORED, filled))),
+      map((data) => neededRows(record(data)['files'] ?? []).map((file) => texts(file, STORED, filled))),
       catchError(() => of(null)),
     );
   }

@@ -41,14 +41,24 @@ describe('stored documents', () => {
     expect(JSON.parse(form.get('req') as string)).toEqual({ req: meta, src: 'device' });
   });
 
-  it('lists documents by their place on the application; without a list, they are not known', async () => {
+  it('lists documents by their place on the application', async () => {
     const query = { refId: '12', reqType: 'LEAVE', refEmpId: '52001' };
     server.getDownloadFileList.mockReturnValueOnce(of({ files: [{ fileRef1: 3, fileName: 'a.pdf', docId: '7' }] }));
     expect(await firstValueFrom(documents.getFileList(query))).toEqual([
       { purposeDocId: '3', fileName: 'a.pdf', docId: '7', contentId: '', fileDesc: '' },
     ]);
-    server.getDownloadFileList.mockReturnValueOnce(of({}));
-    expect(await firstValueFrom(documents.getFileList(query))).toBeNull();
+  });
+
+  it.each([
+    ['without a list for none', of({}), []],
+    ['without data for none', of(undefined), []],
+    ['that cannot be read for unknown ones', of({ files: 'a.pdf' }), null],
+    ['that failed for unknown ones', throwError(() => 'The store is busy.'), null],
+  ])('takes an answer about documents %s', async (_, answer, expected) => {
+    server.getDownloadFileList.mockReturnValueOnce(answer);
+    expect(await firstValueFrom(documents.getFileList({ refId: '12', reqType: 'LEAVE', refEmpId: '52001' }))).toEqual(
+      expected,
+    );
   });
 
   it('tells a failed upload or download, and yields nothing', async () => {

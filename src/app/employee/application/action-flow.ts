@@ -37,6 +37,8 @@ export interface FlowSettings<Choice> {
   sheet: readonly SheetEntry[];
   offered: () => readonly SheetAction[];
   isFormValid?: () => boolean;
+  /** Inactive in the sheet, though the form is valid. */
+  isHeldBack?: (action: SheetAction) => boolean;
   /** What a closed page would lose. */
   entries?: readonly Entries[];
   loaders: 'byAction' | 'plain';
@@ -93,7 +95,7 @@ export class ActionFlow<Choice = unknown> {
   }
 
   private async chooseAction(): Promise<SheetAction | undefined> {
-    const { sheet, offered } = this.settings;
+    const { sheet, offered, isHeldBack } = this.settings;
     const isInvalid = !this.isFormValid();
     const actions = offered();
     const buttonList: ActionSheetButton[] = [
@@ -102,7 +104,7 @@ export class ActionFlow<Choice = unknown> {
         id: position + 1,
         name,
         hidden: !actions.includes(action),
-        disabled: !!needsValidForm && isInvalid,
+        disabled: (!!needsValidForm && isInvalid) || !!isHeldBack?.(action),
         isDangerous: DANGEROUS.includes(action),
         // Beside a draft, what sends it is what most want.
         isMain: actions.includes('save') && (action === 'saveAndForward' || action === 'forward'),

@@ -18,6 +18,8 @@ export class LoanLookups extends ChoiceLookups<Lookup> {
 
   /** Limits, panels and questions may still follow from what is under way. After a failure the form goes on without. */
   readonly areRunning = computed(() => LOOKUPS.some((lookup) => this.isOpen(lookup) && !this.hasFailed(lookup)));
+  /** But not without the subtypes, for whoever can change the amount: nothing would limit it. */
+  readonly lacksLimits = computed(() => this.hasFailed('subtypes') && !this.state.isSanctioning());
 
   askCategories(): void {
     this.ask('categories', this.loans.getCategories({}), (rows) => this.state.categories.set(rows ?? []));

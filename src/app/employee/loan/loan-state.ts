@@ -68,6 +68,12 @@ export class LoanState {
     this.form.show(record);
   }
 
+  /** Amount or instalments differ from what the server has. */
+  hasNewTerms(): boolean {
+    const loan = this.loan();
+    return ['appLoanAmt', 'loanAppPrinIntNo'].some((field) => loan[field] !== this.record()[field]);
+  }
+
   /** The loan as it would be sent. */
   loan(): Loan {
     const { search, details, sanction } = this.form.getRawValue();

@@ -23,6 +23,9 @@ const STORED = {
   reason_type: 'S',
 };
 
+const NUMBERS = { loanAppIdPk: 705001, requestId: 5001, loanAppId: 'LN5001' };
+const NO_LIMITS = { loanDtls: undefined };
+
 interface Visit {
   role?: string;
   /** The category of the stored loan; none opens a new application. */
@@ -32,6 +35,9 @@ interface Visit {
   actions?: SheetAction[];
   lookups?: Record<string, unknown>;
 }
+
+/** What is typed before an approval, and which request then fails. */
+type Attempt = [amount: string, instalments: string, failing?: string, failure?: string | LostAnswer];
 
 describe('the loan screen', () => {
   let server: Record<string, ReturnType<typeof vi.fn>>;
@@ -66,14 +72,14 @@ describe('the loan screen', () => {
       getLov: vi.fn(({ id }: { id: string }) =>
         answers[id] === undefined ? throwError(() => `${id} failed`) : of(answers[id]),
       ),
-      applyLoan: vi.fn(() => of({ loanAppIdPk: 705001, requestId: 5001, loanAppId: 'LN5001' })),
+      applyLoan: vi.fn(() => of(NUMBERS)),
       sanctionLoan: vi.fn(() => of('Saved')),
       getDownloadFileList: vi.fn(() => of({ files: [] })),
       loanForwardList: vi.fn(() => of({ EmployeeLoanSancList: [{}] })),
     };
     const chosen = [...actions];
     const act: Parameters<typeof screenSurroundings>[0]['act'] = (buttons) => {
-      const shown = buttons.filter(({ id, hidden }) => id && !hidden);
+      const shown = buttons.filter(({ id, hidden, disabled }) => id && !hidden && !disabled);
       offered.push(shown.map(({ id }) => SAVE_AND_FORWARD_SHEET[id - 1]!.action));
       const action = chosen.shift();
       return SAVE_AND_FORWARD_SHEET.findIndex((entry) => entry.action === action) + 1;
@@ -126,6 +132,13 @@ describe('the loan screen', () => {
       ['save', 'approve', 'reject'],
     ],
     ['the same after the application was', { stored: 'PFFW', role: 'HHOA', actions: ['save'] }, ['save', 'reject']],
+    ['its applicant, without limits', { stored: 'FA', lookups: NO_LIMITS }, ['cancel']],
+    ['an authority, without limits', { stored: 'PFFW', role: 'HHOA', lookups: NO_LIMITS }, ['reject']],
+    [
+      'one who sanctions, and needs none',
+      { stored: 'PFNR', role: 'HHOA', lookups: NO_LIMITS },
+      ['save', 'approve', 'reject'],
+    ],
   ])('offers %s what can be done', async (_situation, visit, entries) => {
     await open(visit);
     await proceed(1 + (visit.actions?.length ?? 0));
@@ -181,6 +194,41 @@ describe('the loan screen', () => {
     const [userId, roleId] = visit.role ? ['72001', '21'] : ['0', '0'];
     expect(request.user).toEqual({ userId, roleId, userRole: { roleAbbr } });
     expect(pop).toHaveBeenCalledOnce();
+  });
+
+  // prettier-ignore
+  it.each<[string, Attempt[], sent: string[]]>([
+    ['nothing', [['5000', '8']], ['A']],
+    ['the amount', [['4000', '8']], ['E 4000 8', 'A']],
+    ['the instalments', [['5000', '6']], ['E 5000 6', 'A']],
+    ['them, and back after a refused save', [['4000', '6', 'applyLoan', 'No'], ['5000', '8']], ['E 4000 6', 'A']],
+    [
+      'them, and back after a lost save',
+      [['4000', '6', 'applyLoan', new LostAnswer('late')], ['5000', '8']],
+      ['E 4000 6', 'E 5000 8', 'A'],
+    ],
+    ['them before a refused approval', [['4000', '6', 'sanctionLoan', 'No'], ['4000', '6']], ['E 4000 6', 'A', 'A']],
+    [
+      'them, and back after a refused approval',
+      [['4000', '6', 'sanctionLoan', 'No'], ['5000', '8']],
+      ['E 4000 6', 'A', 'E 5000 8', 'A'],
+    ],
+  ])('approves the terms that an authority reads, who has changed %s', async (_, attempts, expected) => {
+    await open({ stored: 'PFFW', role: 'HHOA', actions: attempts.map(() => 'approve') });
+    const sent: string[] = [];
+    for (const [appLoanAmt, loanAppPrinIntNo, failing, failure] of attempts) {
+      for (const method of ['applyLoan', 'sanctionLoan']) {
+        server[method]!.mockImplementation(({ data }) => {
+          sent.push([data.actionType, data.appLoanAmt, data.loanAppPrinIntNo].join(' ').trim());
+          return method === failing ? throwError(() => failure) : of(NUMBERS);
+        });
+      }
+      form().controls.details.patchValue({ appLoanAmt, loanAppPrinIntNo });
+      await proceed();
+      expect(offered.at(-1)).toContain('approve');
+      expect(pop).toHaveBeenCalledTimes(failing ? 0 : 1);
+    }
+    expect(sent).toEqual(expected);
   });
 
   it.each<[string, Visit, amount: string, instalments: string, errors: string[]]>([

@@ -18,7 +18,7 @@ import { FrameButton } from '../application/frame/application-frame.component';
 import { LOAN_AUTHORITIES, LoanForwardingAuthority } from '../application/row-choice/choice-dialogs';
 import { RowChooser } from '../application/row-choice/row-chooser.service';
 import { Steps } from '../application/steps/steps';
-import { Submission } from '../application/submissions';
+import { DANGEROUS, Submission } from '../application/submissions';
 import { LoanLookups } from './loan-lookups.service';
 import { LoanState } from './loan-state';
 import { LoanService } from './loan.service';
@@ -65,6 +65,8 @@ export class LoanComponent {
   private lacksSanction = false;
   /** A sanction is saved, but the server doesn't list it yet. */
   private awaitsSanction = false;
+  /** The answer to the last save was lost: nobody knows which terms the server has. */
+  private isSaveLost = false;
 
   protected readonly documents = new DocumentSet(LOAN_DOCUMENTS, {
     empId: () => this.employee.id,
@@ -81,13 +83,14 @@ export class LoanComponent {
       ...(this.mayApprove() ? (['approve'] as const) : []),
     ],
     isFormValid: () => this.isValid(),
+    isHeldBack: (action) => this.lookups.lacksLimits() && !DANGEROUS.includes(action),
     entries: [this.state.form, this.documents],
     loaders: 'plain',
     choose: () => this.chooseAuthority(),
-    send: (submission, choice) =>
-      submission === 'approve' || this.state.isSanctioning()
-        ? this.sanctionLoan(submission)
-        : this.applyLoan(submission, choice),
+    send: (submission, choice) => {
+      if (this.state.isSanctioning()) return this.sanctionLoan(submission);
+      return submission === 'approve' ? this.approveLoan() : this.applyLoan(submission, choice);
+    },
     storedNumber: () => (this.session.taken ? this.state.number() : ''),
     uploads: {
       send: (number) => this.documents.uploadFiles(number),
@@ -176,19 +179,43 @@ export class LoanComponent {
   }
 
   private applyLoan(submission: Submission, choice?: LoanForwardingAuthority): Observable<string> {
-    const { isApplicant } = this.session;
-    const today = this.dates.parseDate(new Date());
-    const data = applicationData(this.state.loan(), submission, { isApplicant, today, choice });
-    const request = this.session.request(data, ...CLAIM_USER);
-    if (submission !== 'save') return this.loans.decide(request).pipe(map(() => this.state.number()));
-    return this.loans.save(request).pipe(
-      map((numbers) => {
-        this.state.record.update((record) => ({ ...record, ...numbers }));
+    if (submission !== 'save') {
+      return this.loans.decide(this.applicationRequest(submission, choice)).pipe(map(() => this.state.number()));
+    }
+    return this.saveLoan().pipe(
+      map(() => {
         this.mayApprove.set(false);
         this.steps.go(0);
         return this.state.number();
       }),
     );
+  }
+
+  /** An approval names neither amount nor instalments: it is for those that the server has. */
+  private approveLoan(): Observable<string> {
+    const saved = this.isSaveLost || this.state.hasNewTerms() ? this.saveLoan() : of(undefined);
+    return saved.pipe(switchMap(() => this.sanctionLoan('approve')));
+  }
+
+  private saveLoan(): Observable<void> {
+    const { appLoanAmt, loanAppPrinIntNo } = this.state.loan();
+    return this.loans.save(this.applicationRequest('save')).pipe(
+      map((numbers) => {
+        this.state.record.update((record) => ({ ...record, ...numbers, appLoanAmt, loanAppPrinIntNo }));
+        this.isSaveLost = false;
+      }),
+      catchError((failure: unknown) => {
+        this.isSaveLost ||= failure instanceof LostAnswer;
+        throw failure;
+      }),
+    );
+  }
+
+  private applicationRequest(submission: Submission, choice?: LoanForwardingAuthority) {
+    const { isApplicant } = this.session;
+    const today = this.dates.parseDate(new Date());
+    const data = applicationData(this.state.loan(), submission, { isApplicant, today, choice });
+    return this.session.request(data, ...CLAIM_USER);
   }
 
   private sanctionLoan(submission: Submission): Observable<string> {
