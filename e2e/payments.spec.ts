@@ -252,8 +252,8 @@ test.describe('a payment that is entered here', () => {
   }
 
   async function fillDepositor(page: Page) {
-    await field(page, 'Depositor Name').fill('Asha Sen');
-    await field(page, 'Address1').fill('5 Park Street');
+    await page.getByPlaceholder('Enter Depositor Name.').fill('Asha Sen');
+    await page.getByPlaceholder('10, Downing Street').fill('5 Park Street');
     await field(page, 'State').pressSequentially('norv');
     await page.getByRole('option', { name: 'Norvale', exact: true }).click();
     await field(page, 'Pincode').fill('700001');

@@ -179,6 +179,7 @@ test('whose number turns out to have no QPIN sets one by his password', async ({
   await expect(dialog(page)).toContainText('Set your Q-PIN');
   await button(dialog(page), 'OK').click();
   await chooseSecret(page, sandbox, WEB_ONLY, 'app');
+  await expect(button(page, 'Only 4 digits are allowed')).toHaveAccessibleDescription('Enter 4 digits Q-PIN');
   await fillIn(page, { 'Password.': PASSWORD });
   await button(page, 'SUBMIT').click();
   await button(dialog(page), 'LOGIN').click();

@@ -4,6 +4,8 @@ const MOBILE_LENGTH = 10;
 
 /** An amount with paise, or the beginning of one. Telephone numbers have a "+", or more digits behind their points. */
 const WITH_PAISE = /^([^+\d]*\d[\d,\s]*)\.\d{0,2}0*\D*$/;
+/** No amount, even where a point sets its last digits apart. One with commas is. */
+const WHOLE_MOBILE = /^(?:0{0,2}91|0)?[6-9]\d{9}$/;
 
 /** The digits of other scripts as 0 to 9. All else stays. */
 export function latinDigits(text: string): string {
@@ -15,12 +17,14 @@ export function latinDigits(text: string): string {
 
 /** As long as it is typed, the point must stand: without it, the digits that follow would make another number of it. */
 export function hasPaise(text: string, most = Infinity): boolean {
-  return most !== MOBILE_LENGTH && WITH_PAISE.test(latinDigits(text));
+  const latin = latinDigits(text);
+  const isMobile = most === MOBILE_LENGTH && WHOLE_MOBILE.test(latin.replace(/[^\d,]/g, ''));
+  return !isMobile && WITH_PAISE.test(latin);
 }
 
 /**
- * What a field for so many digits takes of a text. Only mobile numbers have ten. Address books put a country code or a 0
- * before them, which stands until the whole number follows: "91" may also be its beginning. Of amounts the rupees count.
+ * What a field for so many digits takes of a text. Ten are mostly a mobile number's. Address books put a country code or a 0
+ * before it, which stands until the whole number follows: "91" may also be its beginning. Of amounts the rupees count.
  */
 export function digitsOf(text: string, most = Infinity): string {
   const latin = latinDigits(text);

@@ -74,8 +74,11 @@ describe('the fields of codes and numbers', () => {
     ['number', undefined, '100.00', '100', true],
     ['number', 12, '₹ 1,00,000.50/-', '100000', true],
     ['number', 12, '20.0000', '20', true],
-    // Only mobile numbers have ten digits, and some people write them in groups.
+    ['number', 10, '100.00', '100', true],
+    ['number', 10, '6,00,00,000.00', '60000000', true],
+    // Some people write mobile numbers in groups.
     ['number', 10, '98300123.45', '9830012345', true],
+    ['number', 10, '91 98300123.00', '9830012300', true],
     ['number', undefined, 'Rs. 1,200', '1200', true],
     ['number', undefined, '033.2214.5600', '03322145600', true],
     ['number', 10, '+91.98765.43210', '9876543210', true],
@@ -110,14 +113,21 @@ describe('the fields of codes and numbers', () => {
   );
 
   it.each([
-    ['100.00', '100', '100'],
-    ['98765.43210', '9876543210', '9876543210'],
-  ])('takes %s key by key for %s', (text, taken, left) => {
-    const input = field('digits');
-    for (const key of text) fill('digits', input.value + key);
-    expect(controls().digits.value).toBe(taken);
+    ['100.00', '100', undefined],
+    ['100.00', '100', 10],
+    ['98765.43210', '9876543210', undefined],
+    ['91.98765.43000', '9876543000', 10],
+    ['98300123.45', '9830012345', 10],
+  ])('takes %s key by key for %s (length %s)', async (text, taken, length) => {
+    fixture.componentInstance.type.set('number');
+    fixture.componentInstance.length.set(length);
+    await fixture.whenStable();
+
+    const input = field('typed');
+    for (const key of text) fill('typed', input.value + key);
+    expect(controls().typed.value).toBe(taken);
     input.dispatchEvent(new Event('blur'));
-    expect(input.value).toBe(left);
+    expect(input.value).toBe(taken);
   });
 
   it('takes the length of an MPIN from the configuration at each input', () => {

@@ -106,6 +106,12 @@ it.each([
   expect([scope.value('f'), find('input').getAttribute('maxlength')]).toEqual([kept, null]);
 });
 
+it('takes a mobile number for the codes, also where the servers describe a text', async () => {
+  const { scope, find, type } = await draw({ mob: { type: 'text', defaults: { maxlength: 10 } } });
+  await type('mob', '919876543210');
+  expect([scope.value('mob'), find('input').getAttribute('maxlength')]).toEqual(['9876543210', null]);
+});
+
 it('asks the screen for what a choice leads to, after the choice stands', async () => {
   const choices = [
     { key: '1', label: 'One', action: 'ui@one' },

@@ -50,6 +50,8 @@ interface FieldBase<Type extends string> {
   readonly defaultValue: string;
   /** Counts on some screens when there is no other. */
   readonly secondDefault: string;
+  /** Of a field that is typed into; without one it shows its label. */
+  readonly placeholder: string;
   readonly hint: string;
   readonly hintColor: string;
   readonly capitals: boolean;

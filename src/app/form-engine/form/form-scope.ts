@@ -9,6 +9,8 @@ import { Problem, problemsOf } from './problems';
 
 /** The field into which a high-security code is typed. The servers know it by this id. */
 export const HIGH_SECURITY = 'highSecurityPass';
+/** The name under which the servers know the number to which codes go. */
+export const MOBILE = 'mob';
 const HIGH_SECURITY_LEVEL = '10';
 
 /** What a rule wants of a field. Members that are left out stay as they are. */

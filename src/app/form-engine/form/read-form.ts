@@ -106,6 +106,7 @@ function readField(raw: Raw, types: ReadonlyMap<string, string>): Field {
     hasDefaults: isRecord(raw['defaults']),
     defaultValue: text(defaults['value']),
     secondDefault: text(defaults['value?']),
+    placeholder: text(defaults['placeholder']),
     hint: text(defaults['hint']),
     hintColor: text(defaults['hint-color']),
     capitals: defaults['text-case'] === 'UPPERCASE',

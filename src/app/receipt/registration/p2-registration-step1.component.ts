@@ -65,7 +65,9 @@ export class P2RegistrationStep1Component {
 
   readonly regForm = input.required<RegistrationForm>();
   protected readonly controls = computed(() => this.regForm().controls.verificationDetails.controls);
-  protected readonly settings = NEW_SECRET.registration;
+  protected readonly settings = computed(() =>
+    this.registration.situation() === 'missing' ? NEW_SECRET.missing : NEW_SECRET.registration,
+  );
 
   private readonly fields = viewChild.required<ElementRef<HTMLElement>>('fields');
   private readonly captcha = viewChild(P2CaptchaBoxComponent);

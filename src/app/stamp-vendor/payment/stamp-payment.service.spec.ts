@@ -23,6 +23,7 @@ const navigateByUrl = vi.fn();
 const open = vi.fn();
 
 const told = () => infoalert.mock.calls.map(([, , message]) => message as string);
+const marks = () => infoalert.mock.calls.map(([, , , , mark]) => mark as unknown);
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
 function prepare(isMobileApp = true, platform: 'Android' | 'browser' = 'Android'): StampPayment {
@@ -73,6 +74,7 @@ it('only an answer ends the payment: then its page closes, and the vendor goes h
   answers[3]!.next({ status: 'S' });
   await pass(100);
   expect(told()).toEqual([expect.stringMatching(/^Payment completed successfully/)]);
+  expect(marks()).toEqual([{ flag: true }]);
   expect([asked.length, phone.argumentsOf('Browser.close').length]).toEqual([4, 1]);
   expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/yelt-dashboard');
 });
@@ -89,6 +91,7 @@ it.each([
   await pass(1);
   answer(answers.at(-1)!);
   expect(told()).toEqual([expect.stringMatching(message)]);
+  expect(marks()).toEqual([{ flag: false }]);
 });
 
 it('who leaves the form, or begins another payment, hears no more of the first', async () => {

@@ -67,6 +67,20 @@ describe('the field of amounts', () => {
     }
   });
 
+  it.each([
+    ['9000', '4,7', '479000'],
+    ['90', '4,71', '47190'],
+  ])('keeps the caret before "%s" while "%s" is typed there', (standing, keys, result) => {
+    const input = field('rupees');
+    input.value = standing;
+    input.setSelectionRange(0, 0);
+    for (const key of keys) {
+      input.setRangeText(key, input.selectionStart!, input.selectionEnd!, 'end');
+      input.dispatchEvent(new Event('input', { bubbles: true }));
+    }
+    expect(fixture.componentInstance.controls.rupees.value).toBe(result);
+  });
+
   it('keeps a minus, for the checks to object to', () => {
     expect(enter('rupees', '-50')).toBe('numberOnly');
     expect(enter('number', '-50')).toEqual([-50, '-50']);

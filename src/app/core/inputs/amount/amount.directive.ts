@@ -73,7 +73,7 @@ export class AmountDirective extends InputFilter implements ControlValueAccessor
 
   /** Whoever reads the control while the field has the focus still finds the finished amount. */
   protected change(): void {
-    const text = finishedAmount(this.input.value, this.isWhole());
+    const text = finishedAmount(plainAmount(this.input.value), this.isWhole());
     if (!this.asNumber()) this.tell(text);
     else this.tell(text ? amountOf(text) : null);
   }

@@ -10,8 +10,8 @@ import { InputFilter } from '../../../core/inputs/input-filter';
 import { isLong } from '../../../core/inputs/locked-text';
 import { PasswordVisibilityComponent } from '../../../core/inputs/password-visibility/password-visibility.component';
 import { text } from '../../../core/request/answer';
-import { FieldType } from '../../form/field';
-import { HIGH_SECURITY } from '../../form/form-scope';
+import { Field, FieldType } from '../../form/field';
+import { HIGH_SECURITY, MOBILE } from '../../form/form-scope';
 import { longest } from '../../form/problems';
 import { FieldComponent } from '../field-component';
 
@@ -62,7 +62,7 @@ export class TypedInputDirective extends InputFilter {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TypedFieldComponent extends FieldComponent {
-  protected readonly type: FieldType = this.field.id === HIGH_SECURITY ? 'password' : this.field.type;
+  protected readonly type = typeOf(this.field);
   protected readonly reveals = this.type === 'password' && this.scope.profile.revealsPasswords;
   protected readonly shape = computed(() =>
     this.type === 'text' && this.closed() && isLong(text(this.value())) ? 'textarea' : this.type,
@@ -107,4 +107,10 @@ export class TypedFieldComponent extends FieldComponent {
     const isCleaned = removesUnwanted === 'always' || (removesUnwanted === 'sanitized' && this.field.sanitized);
     return isFree && isCleaned ? this.services.unwanted : undefined;
   }
+}
+
+/** Some ids say more of a field than its description does. */
+function typeOf({ id, type }: Field): FieldType {
+  if (id === HIGH_SECURITY) return 'password';
+  return id === MOBILE && type === 'text' ? 'tel' : type;
 }

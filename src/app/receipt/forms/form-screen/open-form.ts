@@ -4,8 +4,7 @@ import { FieldRules } from '../../../form-engine/rules/field-rules';
 /** The name of forms that must not show one. */
 export const FORBIDDEN = 'Forbidden';
 
-/** The name under which the servers know the number to which codes go. */
-export const MOBILE = 'mob';
+export { MOBILE } from '../../../form-engine/form/form-scope';
 
 /** A form on the screen. */
 export interface OpenForm {

@@ -51,6 +51,17 @@ const PIN: SecretTexts = {
   tip: PIN_TIP,
 };
 
+/** Who is registered in the other build of the app proves it by the secret that he has there. */
+const REGISTRATION = {
+  signs: ALL_SIGNS,
+  policy: { portal: 'PAVEX2.0', forPin: 'pin', close: 'Ok' },
+  password: {
+    ...PASSWORD,
+    existing: { label: PIN.label, isPin: true, placeholder: PIN.placeholder, hint: 'Enter your PAVEX Mobile QPIN' },
+  },
+  pin: { ...PIN, existing: { label: PASSWORD.label, isPin: false, hint: 'Enter your PAVEX Web password' } },
+} satisfies NewSecretSettings;
+
 export const NEW_SECRET = {
   recovery: {
     signs: USUAL_SIGNS,
@@ -59,16 +70,9 @@ export const NEW_SECRET = {
     password: PASSWORD,
     pin: { ...PIN, placeholder: 'Enter 4 digit Q-PIN.' },
   },
-  /** Who is registered in the other build of the app proves it by the secret that he has there. */
-  registration: {
-    signs: ALL_SIGNS,
-    policy: { portal: 'PAVEX2.0', forPin: 'pin', close: 'Ok' },
-    password: {
-      ...PASSWORD,
-      existing: { label: PIN.label, isPin: true, placeholder: PIN.placeholder, hint: 'Enter your PAVEX Mobile QPIN' },
-    },
-    pin: { ...PIN, existing: { label: PASSWORD.label, isPin: false, hint: 'Enter your PAVEX Web password' } },
-  },
+  registration: REGISTRATION,
+  /** The number has an account, which lacks the secret of this build. */
+  missing: { ...REGISTRATION, pin: { ...REGISTRATION.pin, tip: 'Enter 4 digits Q-PIN' } },
   profile: {
     signs: USUAL_SIGNS,
     isOptional: true,

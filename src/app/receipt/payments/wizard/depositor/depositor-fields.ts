@@ -10,7 +10,7 @@ export const DEPOSITOR: readonly FieldDefinition[] = [
     type: 'text',
     label: 'Depositor Name',
     ...REQUIRED,
-    defaults: { maxlength: 100 },
+    defaults: { maxlength: 100, placeholder: 'Enter Depositor Name.' },
     validations: SANITIZED,
   },
   // Proved by a code, or by the sign-in.
@@ -28,7 +28,7 @@ export const DEPOSITOR: readonly FieldDefinition[] = [
     type: 'text',
     label: 'Address1',
     ...REQUIRED,
-    defaults: { maxlength: 60, hint: 'House number, street name' },
+    defaults: { maxlength: 60, placeholder: '10, Downing Street', hint: 'House number, street name' },
     validations: SANITIZED,
   },
   {
