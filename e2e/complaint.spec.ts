@@ -90,8 +90,14 @@ test('offices follow the department, whoever answers first', async ({ page, sand
   await openForm(page, sandbox, 'pvx.complaint.register');
   const office = list(page, 'Office');
 
+  await chooseDepartment(page, 'Excise');
+  await expect(office).toHaveText('Excise Directorate');
+  await list(page, 'Section').click();
+  await page.getByRole('option', { name: 'Refunds' }).click();
+  await expect(list(page, 'Section')).toHaveText('Refunds');
   await chooseDepartment(page, 'Agriculture');
   await expect(page.getByText('This department has no offices')).toBeVisible();
+  await expect(list(page, 'Section')).not.toHaveText('Refunds');
   await chooseDepartment(page, 'Health and Family Welfare');
   await expect(page.getByText('This department has no offices')).toHaveCount(0);
   await office.click();
@@ -102,7 +108,7 @@ test('offices follow the department, whoever answers first', async ({ page, sand
   sandbox.fail(OFFICES, { delay: 1500 });
   await chooseDepartment(page, 'Finance');
   await chooseDepartment(page, 'Land and Land Reforms');
-  await expect.poll(() => sandbox.requests(OFFICES)).toHaveLength(4);
+  await expect.poll(() => sandbox.requests(OFFICES)).toHaveLength(5);
   await page.waitForTimeout(1500);
   await office.pressSequentially('office, s');
   await expect(page.getByRole('option')).toHaveText(['Land Office, Suri']);

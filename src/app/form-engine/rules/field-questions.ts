@@ -45,6 +45,7 @@ export class FieldQuestions {
   }
 
   forget(id: string): void {
+    this.drop(id);
     this.latest.delete(id);
   }
 }

@@ -473,7 +473,7 @@ describe('services that hear of changes', () => {
     ['knows nothing', '4', { status: 'S' }, '708'],
     ['comes for a value that is gone', '', { status: 'S', data: [{ amount: '354' }] }, ''],
   ])('are not heard on an older question of another field: it %s', async (_, newer, late, amount) => {
-    const priced = { onChange: 'price', defaults: { minlength: 1 } };
+    const priced = { onChange: 'price', mandatory: 'Y', defaults: { minlength: 1 } };
     const form = { quantity: priced, rate: priced, amount: {} };
     const { scope, services, rules } = formAtWork(form, CHILD_STEP, { quantity: '2', rate: '3' });
     services.answers = { price: { status: 'S', data: [{ amount: '708' }] } };

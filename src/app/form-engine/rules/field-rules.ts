@@ -2,9 +2,10 @@ import { Raw } from '../../core/request/answer';
 import { FieldState } from '../form/field-state';
 import { FormScope, Patch } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
-import { isEmpty } from '../form/held-value';
+import { isEmpty, isSame } from '../form/held-value';
 import { isList } from '../form/field';
 import { AppliedRules, dateLimits } from './date-limits';
+import { dependentsOf } from './dependents';
 import { KeptValue, listAnswered } from './list-answer';
 import { locks } from './locks';
 import { describeValue } from './option-description';
@@ -16,10 +17,14 @@ import { initiallyHidden, showHide } from './show-hide';
 /** After so long the values that a rule compares have settled. */
 const SETTLING = 500;
 
+const NOT_LOADED = { options: [], value: '', description: '', noOptions: '', isLost: false };
+
 /** Lets the fields of one scope follow one another: lists, locks, dates, hidden parts, and what services know. */
 export class FieldRules {
   private readonly appliedDates: AppliedRules = new Map();
   private readonly lists: FieldQuestions;
+  /** What stood when each list was asked for last. */
+  private readonly standings = new Map<string, Standing>();
   private readonly served: ServedValues;
   private readonly late = new Map<string, ReturnType<typeof setTimeout>>();
 
@@ -53,7 +58,7 @@ export class FieldRules {
       }
     }
     this.applyAll(standing);
-    this.served.open();
+    this.served.open(standing);
   }
 
   /** The user chose in a list, a calendar or a group, or switched something. */
@@ -82,7 +87,7 @@ export class FieldRules {
     if (!type) return;
     const { asksOnChange, looksUpOnLeaving } = this.scope.profile;
     // Whoever refuses now is to say why the others went.
-    if (asksOnChange.includes(type) && this.hooks.beforeService?.(id)) this.served.ask(id);
+    if (asksOnChange.includes(type) && this.follow(() => this.hooks.beforeService?.(id))) this.served.ask(id);
     if (looksUpOnLeaving.includes(type)) this.getLov(id);
   }
 
@@ -96,12 +101,9 @@ export class FieldRules {
     this.served.note(id);
     const { clearing } = this.scope.profile;
     this.scope.apply([{ id, value: '', description: '' }]);
-    this.hooks.onCleared?.(id);
+    this.follow(() => this.hooks.onCleared?.(id));
     if (clearing === 'lookup') return this.getLov(id);
-    if (clearing === 'dependents') {
-      const dependents = this.scope.state(id)?.field.dependents ?? [];
-      this.scope.apply(dependents.map((dependent) => ({ id: dependent, value: '', description: '' })));
-    }
+    if (clearing === 'dependents') this.empty(this.scope.state(id)?.field.dependents ?? []);
     this.served.forget(id);
     this.parseValidation(id);
     this.served.liftRefusal();
@@ -114,9 +116,7 @@ export class FieldRules {
     const { field } = state;
     const { profile } = this.scope;
     this.hooks.beforeLookup?.(id);
-    if (standing === 'nothing') {
-      this.scope.apply((profile.emptiedBy[id] ?? []).map((emptied) => ({ id: emptied, value: '' })));
-    }
+    if (standing === 'nothing') this.empty(profile.emptiedBy[id] ?? []);
     if (!profile.rulesAwaitService || !field.onChange) this.parseValidation(id, standing);
     this.parseOptionDesc(id);
     const { lookupSkipsService } = profile;
@@ -158,24 +158,53 @@ export class FieldRules {
     this.applyRules(dateLimits(this.scope, state, this.appliedDates), standing);
   }
 
-  /**
-   * Rules still say what is shown and when a date may be; but while a form opens, values that stand are not theirs to
-   * change. Later an emptied date no longer bounds others.
-   */
+  /** While a form opens, rules still say what is shown and when a date may be, but change no values that stand. */
   private applyRules(patches: readonly Patch[], standing: Standing): void {
-    const dated = patches
-      .filter((patch) => patch.value === '' && !isEmpty(this.scope.value(patch.id)))
-      .flatMap(({ id }) => this.scope.state(id) ?? [])
-      .filter(({ field }) => field.dates.length);
-    for (const patch of patches) {
-      const left = { ...patch };
-      if (standing === 'all' && !isEmpty(this.scope.value(patch.id))) {
-        delete left.value;
-        delete left.description;
+    if (!patches.length) return;
+    this.follow(() => {
+      for (const patch of patches) {
+        const left = { ...patch };
+        if (standing === 'all' && !isEmpty(this.scope.value(patch.id))) {
+          delete left.value;
+          delete left.description;
+        }
+        this.scope.apply([left]);
       }
-      this.scope.apply([left]);
-    }
-    if (standing !== 'all') for (const state of dated) this.parseDateValidation(state, standing);
+    }, standing);
+  }
+
+  empty(ids: readonly string[]): void {
+    this.follow(() => this.scope.apply(ids.map((id) => ({ id, value: '', description: '' }))));
+  }
+
+  /** Makes a change that is not the user's own. Each field that it empties takes along what had followed from it. */
+  follow<Result>(change: () => Result, standing: Standing = 'nothing'): Result {
+    if (standing === 'all') return change();
+    const filled = this.scope.fields.filter((state) => this.isFilled(state));
+    const result = change();
+    for (const state of filled) if (!this.isFilled(state)) this.emptied(state, standing);
+    return result;
+  }
+
+  private isFilled({ field: { id } }: FieldState): boolean {
+    return !isEmpty(this.scope.value(id)) && this.scope.value(id) !== false;
+  }
+
+  private emptied({ field: { id, dependents } }: FieldState, standing: Standing): void {
+    // In a circle the list is where the change came from.
+    for (const list of dependents) if (!dependentsOf(this.scope, [list]).has(id)) this.dropList(list, standing);
+    this.served.emptied(id, standing);
+    this.parseValidation(id, standing);
+  }
+
+  /** One that follows another value, too, must not be left without options. */
+  private dropList(id: string, standing: Standing): void {
+    const field = this.scope.state(id)?.field;
+    if (!field || !isList(field) || !field.list) return;
+    this.lists.drop(id);
+    this.follow(() => this.scope.apply([{ id, ...NOT_LOADED }]), standing);
+    const isLed = this.scope.fields.some((state) => state.field.dependents.includes(id) && this.isFilled(state));
+    if (isLed || this.scope.profile.clearing === 'lookup') this.loadList(id, standing);
   }
 
   parseValidationReadonlyFields(id: string): void {
@@ -194,7 +223,7 @@ export class FieldRules {
   /** Asks the field's service what follows from the values. */
   onChangeSetData(id: string, standing: Standing = 'nothing'): void {
     if (!this.scope.state(id)) return;
-    this.hooks.beforeService?.(id);
+    this.follow(() => this.hooks.beforeService?.(id), standing);
     this.served.ask(id, standing);
   }
 
@@ -206,14 +235,18 @@ export class FieldRules {
 
     const stands = standing !== 'nothing';
     const keeps = stands || profile.keepsStoredValue;
-    if (!keeps) this.scope.apply([{ id, options: [], value: '', description: '', noOptions: '', isLost: false }]);
+    if (!keeps) this.follow(() => this.scope.apply([{ id, ...NOT_LOADED }]));
+    this.standings.set(id, standing);
     const question = this.lists.ask(id, this.services.loadLov(state.field.list, this.scope), (answer) => {
       // The user may have emptied it in the meantime.
       const kept: KeptValue | undefined = keeps ? { value: this.scope.value(id), stands } : undefined;
-      this.scope.apply([listAnswered(this.scope, state, answer, kept)]);
+      this.follow(() => this.scope.apply([listAnswered(this.scope, state, answer, kept)]), standing);
       if (answer.msg && standing !== 'all') this.loseList(state, standing);
       const isSettled = stands && !isEmpty(kept?.value);
-      if (answer.results.length === 1 && !isSettled) this.getLov(id, standing);
+      // A default brings what follows from it as any choice does, unless that would go round for ever.
+      const isNew = !stands && this.isFilled(state) && !isSame(kept?.value, this.scope.value(id));
+      const leads = answer.results.length === 1 || (isNew && !dependentsOf(this.scope, [id]).has(id));
+      if (leads && !isSettled) this.getLov(id, standing);
       else this.parseOptionDesc(id);
       this.hooks.afterLookup?.(id);
     });
@@ -242,8 +275,9 @@ export class FieldRules {
     this.served.fill(values);
   }
 
-  /** Another try for a list that could not be had. */
+  /** Another try for a list that could not be had. It counts as the first would have, but empties nothing. */
   loadAgain(id: string): void {
-    this.loadList(id, 'lists');
+    const standing = this.standings.get(id) ?? 'lists';
+    this.loadList(id, standing === 'nothing' && !isEmpty(this.scope.value(id)) ? 'lists' : standing);
   }
 }

@@ -1,20 +1,24 @@
 import { from, switchMap } from 'rxjs';
 import { Raw } from '../../core/request/answer';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
+import { Field } from '../form/field';
 import { FormScope } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
-import { FieldValue, isEmpty, isSame } from '../form/held-value';
+import { FieldValue, heldValue, isEmpty, isSame } from '../form/held-value';
 import { sealed } from '../form/sealed';
+import { dependentsOf } from './dependents';
 import { FieldQuestions } from './field-questions';
 import { RuleHooks, Standing } from './rule-hooks';
 import { ServiceAnswer, filledBy, readServiceAnswer, refused, takenBack } from './service-answer';
 import { isAsked, servicePayload } from './service-request';
+import { startValues } from './start-values';
 
 /** What an answer changes besides the values. */
 export interface FollowingRules {
   lockAll(standing?: Standing): void;
   applyAll(standing?: Standing): void;
   loadList(id: string, standing: Standing): void;
+  follow(change: () => void, standing: Standing): void;
 }
 
 /**
@@ -27,6 +31,8 @@ export class ServedValues {
   private readonly given = new Map<string, Map<string, FieldValue>>();
   /** What stood in the form when it opened: if that is gone, the user has emptied it. */
   private opened: ReadonlySet<string> = new Set();
+  /** What a new form opened with that nobody had entered: its defaults, and what only services fill. */
+  private preset?: ReadonlyMap<string, FieldValue>;
   /** The field whose service has refused: nothing is sent with it. */
   private refusedBy?: string;
   /** When the user changed a field, counted with the questions: late answers leave what is newer than they are. */
@@ -43,10 +49,22 @@ export class ServedValues {
   }
 
   /** The form has its first values. */
-  open(): void {
+  open(standing: Standing): void {
     this.opened = new Set(
       this.scope.fields.map(({ field }) => field.id).filter((id) => !isEmpty(this.scope.value(id))),
     );
+    // A stored record doesn't become a new one by being emptied.
+    this.preset ??= standing === 'all' ? new Map() : this.findPreset();
+  }
+
+  private findPreset(): Map<string, FieldValue> {
+    const preset = new Map<string, FieldValue>();
+    for (const { id, value } of startValues(this.scope, { user: this.services.userRecord() })) {
+      const [state, held] = [this.scope.state(id)!, this.scope.value(id)];
+      const isOpen = this.scope.isDrawn(state) && this.scope.isChangeable(state);
+      if (!isOpen || isSame(held, heldValue(state, value))) preset.set(id, held);
+    }
+    return preset;
   }
 
   /** Nobody is there any more to hear the answers. */
@@ -61,10 +79,8 @@ export class ServedValues {
 
   /** By the user, and the lists that go with it: an option for another choice would not fit. */
   private enteredSince(asked: number): ReadonlySet<string> {
-    const newer = new Set([...this.entered].filter(([, moment]) => moment > asked).map(([id]) => id));
-    // This comes to those that are added, too.
-    for (const id of newer) for (const list of this.scope.state(id)?.field.dependents ?? []) newer.add(list);
-    return newer;
+    const newer = [...this.entered].filter(([, moment]) => moment > asked).map(([id]) => id);
+    return new Set([...newer, ...dependentsOf(this.scope, newer)]);
   }
 
   /** Asks the field's service what follows from the values. */
@@ -73,7 +89,7 @@ export class ServedValues {
     if (!field?.onChange) return;
     const payload = servicePayload(this.scope);
     if (!isAsked(field, payload[id])) return this.forget(id);
-    // A form that opens only has its gaps filled: that replaces no answer to the user.
+    // What a form asks as it opens replaces no answer to the user.
     if (standing === 'nothing') this.dropAsked(field.onChange);
     const lose = (reason: string) => {
       this.outdate(field.onChange);
@@ -101,16 +117,43 @@ export class ServedValues {
     this.questions.dropAll((id) => this.scope.state(id)?.field.onChange === service);
   }
 
-  /** The value that the service heard of is gone, and what it has brought goes with it. */
+  /** The user has made the value one that the service is not to hear of. What has to be typed anew is waited for. */
   forget(id: string): void {
+    const isLeftOut = isEmpty(this.scope.value(id)) && !this.scope.problemsOf(id).length;
+    if (isLeftOut) this.emptied(id, 'nothing');
+    else if (this.questions.has(id)) this.withdraw(id, 'nothing');
+  }
+
+  /** The form goes on without the value. Others that share its service have lost their answer with it. */
+  emptied(id: string, standing: Standing): void {
     if (!this.questions.has(id)) return;
+    this.questions.forget(id);
+    this.withdraw(id, standing);
+    const service = this.scope.state(id)!.field.onChange;
+    const other = this.worthAsking().find(({ onChange }) => onChange === service);
+    if (other) this.ask(other.id, standing);
+  }
+
+  /** The value that the service heard of is gone, and what it has brought goes with it. */
+  private withdraw(id: string, standing: Standing): void {
     const service = this.scope.state(id)!.field.onChange;
     this.dropAsked(service);
-    this.questions.forget(id);
-    this.outdate(service);
+    this.rules.follow(() => {
+      this.outdate(service);
+      if (this.scope.profile.takesBackAnswers) this.given.get(service)?.clear();
+    }, standing);
     if (!this.scope.profile.rulesAfterAnswer) return;
-    this.rules.lockAll();
-    this.rules.applyAll();
+    this.rules.lockAll(standing);
+    this.rules.applyAll(standing);
+  }
+
+  /** The fields that hold something for their services. */
+  private worthAsking(): Field[] {
+    const payload = servicePayload(this.scope);
+    return this.scope.fields
+      .map(({ field }) => field)
+      .filter((field) => field.onChange && !isEmpty(this.scope.value(field.id)) && isAsked(field, payload[field.id]))
+      .filter(({ id }) => !this.scope.profile.asksOnlyWhenValid || !this.scope.problemsOf(id).length);
   }
 
   private async take(id: string, answer: ServiceAnswer, standing: Standing, asked: number): Promise<void> {
@@ -143,11 +186,12 @@ export class ServedValues {
     if (profile.rulesAfterAnswer) this.rules.applyAll(standing);
   }
 
-  /** The user has emptied the form: what services say belongs to values that are gone. */
+  /** The user has emptied the form: what services say belongs to values that are gone. Those that stay ask again. */
   startAgain(): void {
     this.questions.dropAll();
     this.endRefusal();
     this.takeBack();
+    for (const { id } of this.worthAsking()) if (this.questions.has(id)) this.ask(id, 'lists');
   }
 
   /** The user goes on without the field whose service has refused. */
@@ -195,11 +239,12 @@ export class ServedValues {
     return filled;
   }
 
-  /** What a service may add to a form that opens. */
+  /** What a service may add to a form that opens. A stored record has only its gaps filled. */
   private addable(values: Raw, standing: Standing): Raw {
     if (standing === 'nothing' || this.scope.profile.opensWithAnswers) return values;
     const isGap = (id: string) => isEmpty(this.scope.value(id)) && !this.opened.has(id);
-    return Object.fromEntries(Object.entries(values).filter(([id]) => isGap(id)));
+    const isPreset = (id: string) => this.preset?.has(id) && isSame(this.preset.get(id), this.scope.value(id));
+    return Object.fromEntries(Object.entries(values).filter(([id]) => isGap(id) || isPreset(id)));
   }
 }
 

@@ -92,8 +92,10 @@ export const HAS_SUCCEEDED: ReplyTest = {
   value: (reply) => isSuccess(reply) && HAS_DATA.accepts(reply),
 };
 
+/** A success without data is a list without options. */
 export const LIST_OF_VALUES: ReplyTest = {
-  ...successWithData(),
+  accepts: isSuccess,
+  value: (reply) => reply?.resp?.data ?? [],
   failure: (reply) => (HAS_DATA.accepts(reply) ? errDesc(reply) : 'No Data Found'),
 };
 

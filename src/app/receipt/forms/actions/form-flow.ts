@@ -38,16 +38,17 @@ export abstract class FormFlow {
 
   /**
    * A second press changes nothing until the first one's work is done. Whatever takes the entries along waits for what the
-   * services make of them.
+   * services make of them, and ends with its form.
    */
   async press(button: unknown, work: () => Promise<void>, { sends = true } = {}): Promise<void> {
     if (this.pressed()) return;
     this.pressed.set(button);
     this.services.clearToast();
+    const { switches } = this.services;
     try {
       if (!sends) this.leaveField();
       else if (!(await this.services.questions.areAnswered(() => this.leaveField()))) return;
-      if (!this.destroyRef.destroyed) await work();
+      if (!this.destroyRef.destroyed && switches === this.services.switches) await work();
     } finally {
       this.pressed.set(undefined);
     }

@@ -272,6 +272,23 @@ describe('what ties records together', () => {
     expect(step!.scope.value('other')).toBe(left === 'kept' ? other : left);
   });
 
+  it.each([
+    ['a value that it must not exceed', {}, '1'],
+    ['its twin', { uniqueFields: ['dept'], strictChecking: 'true' }, '3'],
+  ])('takes along the list of a choice that goes for %s', async (_, settings, limit) => {
+    const source = field('limit', { validations: { 'reset-field': [{ field_id: 'dept', condition: '<' }] } });
+    requests.getGenericNewInsertForm.mockReturnValue(answer(source, DEPARTMENT, OFFICE));
+    services.lists = { offices: optionsOf('a', 'b') };
+    const { children } = stepsOf('accordion-fixed-len', settings);
+    void children.add();
+    for (const step of children.steps()) choose(step, 'dept', '2');
+    const second = children.steps()[1]!;
+    fill(second, { office: 'b', limit });
+    second.rules.left('limit');
+    await Promise.resolve();
+    expect(second.scope.record.toModel()).toMatchObject({ dept: '', office: '' });
+  });
+
   it('empties nothing when a field is left that has no service to say why', () => {
     const rule = { field_id: 'other', condition: '<' };
     const source = field('own', { type: 'number', validations: { 'reset-field': [rule] } });

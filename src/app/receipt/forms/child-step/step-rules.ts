@@ -28,7 +28,8 @@ export class StepRules implements RuleHooks {
   private readonly reasons = new Map<string, string>();
   /** Of the first record: its values when the last of the others took them over. */
   private readonly handedOn = new Map<string, string>();
-  private isReady = false;
+  /** None until the record has its own values. */
+  private rules?: FieldRules;
   private isWarning = false;
 
   constructor(
@@ -39,7 +40,7 @@ export class StepRules implements RuleHooks {
 
   /** The record has its own values; now it takes over those that all share. */
   join(rules: FieldRules): void {
-    this.isReady = true;
+    this.rules = rules;
     const [first] = this.others.scopes();
     if (!first) return;
     const shared = this.others.rules.common.filter((id) => this.scope.state(id));
@@ -60,7 +61,7 @@ export class StepRules implements RuleHooks {
   }
 
   afterLookup(): void {
-    if (this.isReady && !this.isWarning && this.isTwin()) void this.warn();
+    if (this.rules && !this.isWarning && this.isTwin()) void this.warn();
   }
 
   whileTyping(id: string): void {
@@ -110,7 +111,7 @@ export class StepRules implements RuleHooks {
     this.services.questions.refuse();
     await this.services.alert('Warning', 'Duplicate Data', false);
     this.isWarning = false;
-    this.scope.apply(this.others.rules.unique.map((id) => ({ id, value: '' })));
+    this.rules?.empty(this.others.rules.unique);
   }
 
   /** The last entry that means a field decides. Blanks count. */

@@ -70,8 +70,10 @@ export abstract class FormHolder {
   /** A choice leads to another form. Where that can't be had, the choice is undone. */
   switchTo(formId: string, choice: Switch): void {
     this.pending.push(choice);
+    this.services.switches++;
     this.fetch(formId, (form) => {
       this.pending = [];
+      this.services.switches++;
       this.services.proofs.forgetCode();
       this.replace(formId, form, choice.key);
     });

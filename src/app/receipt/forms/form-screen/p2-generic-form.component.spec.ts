@@ -158,6 +158,23 @@ it('RESET waits for no service, and what that says of the emptied values is not 
   expect(valueOf('amount')).toBe('');
 });
 
+it('RESET leaves the mobile number with what its service brings', async () => {
+  vi.spyOn(TestBed.inject(P2DialogsService), 'confirm').mockResolvedValue(true);
+  servers.answers['a.user'] = [{ name: 'Rama', userId: '7' }];
+  const entries = [{ id: 'mob', type: 'tel', onChange: 'a.user' }, NAME, { id: 'note', type: 'text' }];
+  const fields = [...entries, { id: 'userId', type: 'hidden' }, button('SEND', 'a.save'), button('btnReset', '')];
+  const { element, type, press, settled } = await open({ type: 'eform', fields });
+  const valueOf = (name: string) => element.querySelector<HTMLInputElement>(`[name=${name}]`)!.value;
+  await type('mob', '9000000001');
+  await type('note', 'Urgent');
+  await vi.waitFor(() => expect(valueOf('name')).toBe('Rama'));
+  element.querySelector<HTMLElement>('[title="Reset all fields"]')!.click();
+  await vi.waitFor(() => expect(valueOf('note')).toBe(''));
+  await settled();
+  await press('SEND');
+  await vi.waitFor(() => expect(servers.sentTo('a.save')).toMatchObject([{ name: 'Rama', userId: '7', note: '' }]));
+});
+
 it('RESET ends a refusal that has left nothing to empty', async () => {
   const number = { id: 'grn', type: 'text', label: 'GRN', onChange: 'a.check' };
   servers.answers['a.check'] = of({ resp: { status: 'F', errDesc: 'Cancelled' } });
@@ -232,6 +249,44 @@ it('another form takes over what a service says of the one before', async () => 
   price.complete();
   await vi.waitFor(() => expect(element.querySelector('[name=new]')).toBeTruthy());
   expect(element.querySelector<HTMLInputElement>('[name=amount]')!.value).toBe('250');
+});
+
+it.each(['before', 'after'])('a press that waits ends with its form, if the next comes %s the answer', async (when) => {
+  const [price, next] = [new Subject<unknown>(), new Subject<unknown>()];
+  servers.answers['a.price'] = price;
+  servers.answers['b.form'] = next;
+  const group = { true: { action: 'ui@b.form' }, false: { action: 'ui@a.form' } };
+  const other = { id: 'other', type: 'toggle', onClick: 'setToggleBtn', defaults: { 'group-data-toggle': group } };
+  const fields = [{ id: 'quantity', type: 'text', onChange: 'a.price' }, other, button('SEND', 'a.save')];
+  const { element, type, press } = await open({ type: 'eform', fields });
+  await type('quantity', '5');
+  await press('SEND');
+  element.querySelector<HTMLElement>('[role=switch]')!.click();
+  const data = { type: 'eform', fields: [{ id: 'new', type: 'text' }, button('SEND', 'b.save')] };
+  for (const answer of when === 'before' ? [next, price] : [price, next]) {
+    answer.next({ resp: { status: 'S', data: answer === next ? data : [] } });
+    answer.complete();
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+  await vi.waitFor(() => expect(element.querySelector('[name=new]')).toBeTruthy());
+  expect(TestBed.inject(P2DialogsService).conFirmForm).not.toHaveBeenCalled();
+  await press('SEND');
+  await vi.waitFor(() => expect(servers.sentTo('b.save')).toHaveLength(1));
+});
+
+it.each([
+  ['without data is empty', { status: 'S' }, true],
+  ['with a refusal is lost, and holds the form back', { status: 'F', errDesc: 'Not now' }, false],
+])('a list that is answered %s', async (_, resp, isEmpty) => {
+  servers.answers['a.list'] = of({ resp });
+  const options = { lov: { id: 'a.list', req: { dept: ':dept' } } };
+  const office = { id: 'office', type: 'select', options, defaults: { noOptionErr: 'No offices' } };
+  const fields = [{ ...DEPARTMENT, dependOn: 'office' }, office, button('SEND', 'a.save')];
+  const { element, press } = await open({ type: 'eform', fields });
+  expect(element.textContent.includes('No offices')).toBe(isEmpty);
+  await press('SEND');
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(servers.sentTo('a.save')).toHaveLength(isEmpty ? 1 : 0);
 });
 
 it('a switch puts another form in place, and what both ask for stays', async () => {

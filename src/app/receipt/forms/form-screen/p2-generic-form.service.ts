@@ -37,6 +37,8 @@ export class P2GenericFormService extends FormServices {
   readonly proofs = new Proofs();
   /** The form stands on the screen itself, not on a card. */
   readonly isPlain = signal(false);
+  /** Counts on whenever another form is chosen, and when it comes. */
+  switches = 0;
   private readonly files = new Map<string, HeldFiles>();
   private readonly isForSignIn = inject(ActivatedRoute).snapshot?.queryParamMap.get('id') === SECOND_PASSWORD;
 

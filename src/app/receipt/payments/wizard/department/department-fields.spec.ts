@@ -21,3 +21,15 @@ it('a challan has the payer fill in only what it says, and keeps the dates that 
   expect(form.filled()).toEqual({ silent: 'A', cPeriodFrom: '01/04/2026', cPeriodTo: '30/06/2026' });
   expect(form.isComplete()).toBe(false);
 });
+
+it.each<[string, list: object, kept: string]>([
+  ['still has it', { dataSet: [{ key: 'A' }, { key: 'B' }] }, 'B'],
+  ['lacks it', { dataSet: [{ key: 'A' }, { key: 'C' }] }, ''],
+  ['follows other fields, and came without it', { queryId: 'q', dataSet: [{ key: 'A' }] }, ''],
+  ['is yet to be asked for', { queryId: 'q' }, 'B'],
+])('a choice in a challan that is asked for again, whose list %s', (_, list, kept) => {
+  const before = new DepartmentFields([[field('zone', 'select', { dataSet: [{ key: 'B' }] })]], services);
+  before.form.set([{ id: 'zone', value: 'B' }]);
+  const { form } = new DepartmentFields([[field('zone', 'select', list)]], services, undefined, before);
+  expect(form.text('zone')).toBe(kept);
+});

@@ -73,11 +73,20 @@ export class DepartmentFields {
     this.form.set([{ id: TO, earliest: from, ...(end ? { value: end } : isNew ? { value: '' } : {}) }]);
   }
 
-  /** What the payer has entered himself stays. */
+  /** What the payer has entered himself stays, but no choice that is not offered any more. */
   private keepEntries({ form, given }: DepartmentFields): void {
     const open = this.form.scope.fields.filter(({ disabled }) => !disabled()).map(({ field }) => field.id);
     const entered = open.filter((id) => form.text(id) && form.text(id) !== given[id]);
-    this.form.set(entered.map((id) => ({ id, value: form.scope.value(id) })));
+    const kept = entered.filter((id) => this.mayHold(id, form.text(id)));
+    this.form.set(kept.map((id) => ({ id, value: form.scope.value(id) })));
+  }
+
+  /** A list that is yet to be asked for decides when it comes. */
+  private mayHold(id: string, key: string): boolean {
+    const { field, options } = this.form.scope.state(id)!;
+    if (field.type !== 'select') return true;
+    if (!options().length) return this.dependents.some((list) => list.id === id);
+    return options().some((option) => option.key === key);
   }
 }
 

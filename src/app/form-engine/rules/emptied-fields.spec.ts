@@ -1,0 +1,153 @@
+import { Subject, throwError } from 'rxjs';
+import { Raw } from '../../core/request/answer';
+import { CHILD_STEP, FORM, FormProfile, RECORD, REPORT } from '../form/form-profile';
+import { ListOption } from '../form/form-metadata';
+import { FieldValue } from '../form/held-value';
+import { RawFields, formAtWork, optionsOf } from '../testing/form-fixture';
+
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+const listOf = (id: string, of: string) => ({ type: 'select', options: { lov: { id, req: { of: `:${of}` } } } });
+const shows = (field_id: string, value: string) => ({ 'show-hide': [{ field_id, condition: '=', value }] });
+const priced = (fee: string) => ({ status: 'S', data: [{ fee }] });
+
+const FIELDS = {
+  kind: { type: 'select', options: optionsOf('office', 'other'), validations: shows('office', 'office') },
+  dept: { type: 'select', options: optionsOf('1', '2'), dependOn: 'office' },
+  office: { ...listOf('offices', 'dept'), dependOn: 'section', onChange: 'price', validations: shows('room', 'a') },
+  section: { ...listOf('sections', 'office'), mandatory: 'Y', dependOn: 'desk' },
+  desk: listOf('desks', 'section'),
+  room: {},
+  fee: {},
+};
+
+function formOf(profile: FormProfile, more: RawFields = {}, values: Record<string, FieldValue> = {}) {
+  const form = formAtWork({ ...FIELDS, ...more }, profile, { kind: 'office', ...values });
+  const { scope, services, rules } = form;
+  services.lists = { offices: optionsOf('a', 'b'), sections: optionsOf('s', 't'), desks: optionsOf('d', 'e') };
+  services.answers = { price: priced('300') };
+  const choose = async (choices: Record<string, string>) => {
+    for (const [id, value] of Object.entries(choices)) {
+      scope.apply([{ id, value }]);
+      rules.chosen(id);
+      await settled();
+    }
+  };
+  return { ...form, choose, held: (...ids: string[]) => ids.map((id) => scope.value(id)) };
+}
+type Form = ReturnType<typeof formOf>;
+
+describe('a field that a rule empties', () => {
+  const otherDepartment = ({ services, choose }: Form) => {
+    services.lists['offices'] = optionsOf('x', 'y');
+    return choose({ dept: '2' });
+  };
+
+  it.each<[string, FormProfile, (form: Form) => unknown]>([
+    ['its list is another', FORM, otherDepartment],
+    ['its list in a record lacks it', RECORD, otherDepartment],
+    ['its list in a report is another', REPORT, otherDepartment],
+    ['it is hidden', FORM, ({ choose }) => choose({ kind: 'other' })],
+    ['what it follows is cleared', FORM, ({ rules }) => rules.clearAutoFill('dept')],
+  ])('takes along all that followed from it: %s', async (_, profile, empty) => {
+    const form = formOf(profile);
+    await form.choose({ dept: '1', office: 'a', section: 's', desk: 'd', room: '7' });
+    await empty(form);
+    expect(form.held('office', 'section', 'desk', 'room', 'fee').filter(Boolean)).toEqual([]);
+    expect(form.scope.state('section')!.options()).toEqual([]);
+  });
+
+  it('hears no late answer', async () => {
+    const { services, choose, held } = formOf(FORM);
+    const [price, sections] = [new Subject<Raw>(), new Subject<ListOption[]>()];
+    services.answers = { price };
+    services.lists['sections'] = sections;
+    await choose({ dept: '1', office: 'a', kind: 'other' });
+    price.next(priced('300'));
+    sections.next(optionsOf('s'));
+    expect([...held('fee', 'section'), services.questions.isAsking]).toEqual([undefined, '', false]);
+  });
+
+  it('has its lists and its answer again when its default comes back', async () => {
+    const { scope, choose, held } = formOf(FORM, { office: { ...FIELDS.office, defaults: { value: 'a' } } });
+    await choose({ dept: '1', office: 'a', section: 's' });
+    await choose({ dept: '2' });
+    expect(held('office', 'section', 'fee')).toEqual(['a', '', '300']);
+    expect(scope.state('section')!.options()).toHaveLength(2);
+  });
+
+  it('leaves options in a list that follows another field, too', async () => {
+    const { scope, choose } = formOf(FORM, { dept: { ...FIELDS.dept, dependOn: 'section,office' } });
+    await choose({ dept: '1', office: 'a' });
+    await choose({ dept: '2' });
+    expect(scope.state('section')!.options()).toHaveLength(2);
+  });
+
+  it('leaves the choice that emptied it where two lists follow each other', async () => {
+    const section = { ...FIELDS.section, dependOn: 'office', defaults: { value: 't' } };
+    const { choose, held } = formOf(FORM, { section });
+    await choose({ dept: '1', office: 'a' });
+    await choose({ office: 'b' });
+    expect(held('office', 'section')).toEqual(['b', 't']);
+  });
+
+  it('has the service that it shares asked again for the choice before it', async () => {
+    const { services, choose, held } = formOf(CHILD_STEP, { dept: { ...FIELDS.dept, onChange: 'price' } });
+    await choose({ dept: '1', office: 'a' });
+    services.answers = { price: priced('500') };
+    await choose({ dept: '2' });
+    expect(held('fee')).toEqual(['500']);
+    expect(services.asked.at(-1)).toMatchObject(['price', { dept: '2', office: '' }]);
+  });
+});
+
+it.each<[string, mandatory: string, fee: string]>([
+  ['is asked for the other when one is deleted', 'N', '500'],
+  ['waits for one that must be typed again', 'Y', ''],
+])('a service that two fields share %s', async (_, mandatory, fee) => {
+  const typed = { onChange: 'price', defaults: { minlength: 2 } };
+  const { scope, services, rules, held } = formOf(FORM, { quantity: typed, discount: { ...typed, mandatory } });
+  const type = (id: string, value: string) => (scope.record.set(id, value), rules.changed(id), settled());
+  await type('quantity', '20');
+  await type('discount', '10');
+  services.answers = { price: priced('500') };
+  await type('discount', '1');
+  expect(held('fee')).toEqual(['']);
+  await type('discount', '');
+  expect(held('fee')).toEqual([fee]);
+});
+
+describe('the answer about the only option of a list', () => {
+  it.each<[string, FormProfile, 'lists' | 'all', fee: object, opened: string, left: string]>([
+    ['replaces the default of a new form', FORM, 'lists', {}, '0', '500'],
+    ['replaces what the form before had worked out', FORM, 'lists', { readonly: 'Y' }, '300', '500'],
+    ['leaves what the user had entered before', FORM, 'lists', {}, '300', '300'],
+    ['leaves what is stored', RECORD, 'all', { readonly: 'Y' }, '0', '0'],
+  ])('%s, also after RETRY', async (_, profile, standing, more, fee, left) => {
+    for (const offices of [optionsOf('a'), throwError(() => 'Bad gateway')]) {
+      const { services, rules, held } = formOf(
+        profile,
+        { fee: { defaults: { value: '0' }, ...more } },
+        { dept: '1', fee },
+      );
+      services.answers = { price: priced('500') };
+      services.lists['offices'] = offices;
+      rules.callLovAuto(standing);
+      services.lists['offices'] = optionsOf('a');
+      if (!Array.isArray(offices)) rules.loadAgain('office');
+      await settled();
+      expect(held('office', 'fee')).toEqual(['a', left]);
+    }
+  });
+
+  it('replaces the fee of the earlier choice when RETRY brings the list', async () => {
+    const { services, rules, choose, held } = formOf(RECORD, {}, { dept: '1', office: 'a', fee: '100' });
+    rules.callLovAuto('all');
+    await settled();
+    services.lists['offices'] = throwError(() => 'Bad gateway');
+    await choose({ dept: '2' });
+    services.lists['offices'] = optionsOf('x');
+    rules.loadAgain('office');
+    await settled();
+    expect(held('office', 'fee')).toEqual(['x', '300']);
+  });
+});
