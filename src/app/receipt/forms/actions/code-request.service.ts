@@ -5,10 +5,9 @@ import { text } from '../../../core/request/answer';
 import { APPLICATION_STATE } from '../../core/portal-services';
 import { MOBILE_CODE, CodeName, P2OtpService } from '../../core/widgets/code-entry/p2-otp.service';
 import { FormHolder } from '../form-screen/form-holder';
-import { MOBILE } from '../form-screen/open-form';
 import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
 import { Field } from '../../../form-engine/form/field';
-import { FormScope } from '../../../form-engine/form/form-scope';
+import { FormScope, MOBILE } from '../../../form-engine/form/form-scope';
 
 export type CodeField = Field & { type: CodeName };
 

@@ -7,13 +7,13 @@ import { p2Session } from '../../core/state/storage-keys';
 import { onlyReads, readAction } from '../actions/button-action';
 import { FormActions } from '../actions/form-actions.service';
 import { Form } from '../../../form-engine/form/field';
-import { FormScope, Patch } from '../../../form-engine/form/form-scope';
+import { FormScope, MOBILE, Patch } from '../../../form-engine/form/form-scope';
 import { membersOf } from '../../../form-engine/form/held-value';
 import { startValues } from '../../../form-engine/rules/start-values';
 import { Filling, FormHolder } from './form-holder';
 import { handedValues, isFree, linkedValues, visibleValues } from './handed-values';
 import { keptValues } from './kept-values';
-import { FORBIDDEN, MOBILE, OpenForm } from './open-form';
+import { FORBIDDEN, OpenForm } from './open-form';
 import { FormSearch } from './search/form-search.service';
 import { ParentSearch } from './search/parent-search.service';
 

@@ -2,8 +2,8 @@ import { Injectable, inject } from '@angular/core';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { FormFlow } from '../actions/form-flow';
 import { CHECKED, isList } from '../../../form-engine/form/field';
-import { FormScope } from '../../../form-engine/form/form-scope';
-import { MOBILE, OpenForm } from './open-form';
+import { FormScope, MOBILE } from '../../../form-engine/form/form-scope';
+import { OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
 
 @Injectable()

@@ -1,9 +1,8 @@
 import { keyedValues } from '../../../form-engine/form/save-body';
 import { FieldType } from '../../../form-engine/form/field';
 import { pickerName } from '../../../form-engine/form/form-record';
-import { FormScope, Patch } from '../../../form-engine/form/form-scope';
+import { FormScope, MOBILE, Patch } from '../../../form-engine/form/form-scope';
 import { isEmpty } from '../../../form-engine/form/held-value';
-import { MOBILE } from './open-form';
 
 /** Not the user's entries. */
 const OWN: ReadonlySet<FieldType> = new Set<FieldType>(['hidden', 'session']);

@@ -4,8 +4,6 @@ import { FieldRules } from '../../../form-engine/rules/field-rules';
 /** The name of forms that must not show one. */
 export const FORBIDDEN = 'Forbidden';
 
-export { MOBILE } from '../../../form-engine/form/form-scope';
-
 /** A form on the screen. */
 export interface OpenForm {
   /** The id by which it was asked for. */

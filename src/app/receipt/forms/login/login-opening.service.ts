@@ -6,10 +6,9 @@ import { P2AuthService } from '../../core/session/p2-auth.service';
 import { P2BreadcrumbService } from '../../core/state/p2-breadcrumb.service';
 import { p2Session } from '../../core/state/storage-keys';
 import { Form } from '../../../form-engine/form/field';
-import { FormScope, Patch } from '../../../form-engine/form/form-scope';
+import { FormScope, MOBILE, Patch } from '../../../form-engine/form/form-scope';
 import { FieldValue, isEmpty } from '../../../form-engine/form/held-value';
 import { FormHolder } from '../form-screen/form-holder';
-import { MOBILE } from '../form-screen/open-form';
 import { RuleHooks } from '../../../form-engine/rules/rule-hooks';
 import { startValues } from '../../../form-engine/rules/start-values';
 

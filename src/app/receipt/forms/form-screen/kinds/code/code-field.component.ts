@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, effect, untracked, viewChild } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ErrorStateMatcher } from '@angular/material/core';
+import { MOBILE } from '../../../../../form-engine/form/form-scope';
 import { FieldModule } from '../../../../../core/inputs/field.module';
 import { text } from '../../../../../core/request/answer';
 import { HideCursorDirective } from '../../../../../core/inputs/hide-cursor.directive';
@@ -8,7 +9,6 @@ import { NumberOnlyDirective } from '../../../../../core/inputs/number-only.dire
 import { CodeEntry } from '../../../../core/widgets/code-entry/code-entry';
 import { P2OtpComponent } from '../../../../core/widgets/code-entry/p2-otp.component';
 import { P2TemporaryPasswordComponent } from '../../../../core/widgets/code-entry/p2-temporary-password.component';
-import { MOBILE } from '../../open-form';
 import { Renewal, endsCode } from '../../proofs';
 import { CodeField } from '../../../actions/code-request.service';
 import { ProofComponent } from '../proof-component';
