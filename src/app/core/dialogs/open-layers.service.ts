@@ -19,7 +19,9 @@ export class OpenLayers {
 
   /** Closes a calendar, list or menu, as the escape key does. False when none lies on top. */
   closePicker(): boolean {
-    const top = [...document.querySelectorAll(`${PICKERS}, mat-dialog-container, mat-bottom-sheet-container`)].at(-1);
+    const layers = document.querySelectorAll(`${PICKERS}, mat-dialog-container, mat-bottom-sheet-container`);
+    // What fades out is closed already.
+    const top = [...layers].filter(({ className }) => !className.includes('-exit')).at(-1);
     if (!top?.matches(PICKERS)) return false;
     document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', keyCode: ESCAPE }));
     return true;

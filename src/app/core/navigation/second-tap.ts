@@ -7,8 +7,7 @@ const REACH = 30;
 /** What comes up over a screen: sheets, dialogs, lists and drawers, and their backdrops. */
 const LAYERS = '.cdk-overlay-pane, .cdk-overlay-backdrop, mat-sidenav-container, dialog, [aria-modal=true]';
 
-interface Tap {
-  event: MouseEvent;
+interface Tap extends Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> {
   /** A button is the same whatever it shows. */
   pressed: Element;
   layer: Element | null;
@@ -41,8 +40,8 @@ export function ignoreSecondTaps(): void {
     ({ timeStamp, clientX, clientY }) => {
       isSecond =
         first !== undefined &&
-        timeStamp - first.event.timeStamp < PAUSE &&
-        Math.hypot(clientX - first.event.clientX, clientY - first.event.clientY) < REACH;
+        timeStamp - first.timeStamp < PAUSE &&
+        Math.hypot(clientX - first.clientX, clientY - first.clientY) < REACH;
     },
     capture,
   );
@@ -60,7 +59,7 @@ export function ignoreSecondTaps(): void {
   );
 }
 
-function tapOf(event: MouseEvent): Tap {
-  const target = event.target as Element;
-  return { event, pressed: target.closest('button, a') ?? target, layer: target.closest(LAYERS) };
+function tapOf({ target, timeStamp, clientX, clientY }: MouseEvent): Tap {
+  const met = target as Element;
+  return { timeStamp, clientX, clientY, pressed: met.closest('button, a') ?? met, layer: met.closest(LAYERS) };
 }
