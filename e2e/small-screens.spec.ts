@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
-import { Page } from '@playwright/test';
+import { Locator, Page } from '@playwright/test';
 import { back, card, openLanding, signIn, textsOf } from './employee';
-import { chooseOption, fillIn, fillReceiptSearch } from './forms';
+import { chooseOption, fillIn, fillReceiptSearch, offerDepartments, openForm } from './forms';
 import { expectLegible } from './legible';
 import { button, choose, leaveBy } from './payment-steps';
 import { expect, test, TestSandbox } from './sandbox';
@@ -14,6 +14,44 @@ const checked = (page: Page) => page.getByLabel('Verified and checked');
 async function settle(page: Page): Promise<void> {
   await expect(page.locator('.start-picture')).toHaveCount(0);
   await page.waitForLoadState('networkidle');
+}
+
+/** Its lowest line is on the screen, and nothing lies over it. */
+const isUncovered = (element: Locator) =>
+  element.evaluate((shown) => {
+    const { left, width, bottom } = shown.getBoundingClientRect();
+    return shown.contains(document.elementFromPoint(left + width / 2, bottom - 2));
+  });
+
+async function doubleText(page: Page): Promise<void> {
+  await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  await page.setViewportSize({ width: 320, height: 740 });
+}
+
+/** Leafs from the years to a month of six weeks. In no view may an entry touch another, or hang out of the panel. */
+async function expectCalendarFits(page: Page, field: string): Promise<void> {
+  await page.getByRole('textbox', { name: field }).press('Enter');
+  await doubleText(page);
+  const panel = page.locator('mat-datepicker-content');
+  const misfits = () =>
+    panel.evaluate((content) =>
+      [...content.querySelectorAll('.mat-calendar-body-cell')].flatMap((cell) => {
+        const range = document.createRange();
+        range.selectNodeContents(cell.firstElementChild!);
+        const [text, room] = [range.getBoundingClientRect(), cell.getBoundingClientRect()];
+        const fits = text.width < room.width - 4 && text.bottom < content.getBoundingClientRect().bottom;
+        return fits ? [] : [cell.textContent];
+      }),
+    );
+  for (const [way, view] of [
+    [panel.locator('.mat-calendar-period-button'), 'mat-multi-year-view'],
+    [panel.getByText('2026', { exact: true }), 'mat-year-view'],
+    [panel.locator('.mat-calendar-body-cell').nth(7), 'mat-month-view'],
+  ] as const) {
+    await way.click();
+    await expect(panel.locator(view)).toBeVisible();
+    await expect.poll(misfits, { message: view }).toEqual([]);
+  }
 }
 
 test.beforeEach(({ page }) => page.addInitScript(() => localStorage.setItem('firstLoad', 'true')));
@@ -135,6 +173,58 @@ test('an official sees what can be done with a receipt, and what its review wait
   await expectLegible(page, 'review', checked(page));
 });
 
+test('the calendar holds its entries apart in doubled text', async ({ page, sandbox }) => {
+  await openForm(page, sandbox, 'pvx.receipt.search');
+  await expectCalendarFits(page, 'Paid from');
+});
+
+test('a register keeps a column in view only while that leaves room for the others', async ({ page, sandbox }) => {
+  await openForm(page, sandbox, 'pvx.receipt.register');
+  await button(page, 'SEARCH').click();
+  await expect(page.getByText('of 10000')).toBeVisible();
+  const row = page.locator('app-row-table tbody tr').first();
+  const last = row.locator('td').last();
+  const showEnd = () => last.evaluate((cell) => cell.scrollIntoView({ block: 'center', inline: 'end' }));
+  await showEnd();
+  await expect(row.locator('.sticky')).toBeInViewport({ ratio: 0.9 });
+  await doubleText(page);
+  await expect.poll(() => showEnd().then(() => isUncovered(last))).toBe(true);
+});
+
+test.describe('with the keyboard up', () => {
+  const raiseKeyboard = (page: Page) => page.setViewportSize({ width: 360, height: 380 });
+
+  test('a searched list fits the room that is left', async ({ page, sandbox }) => {
+    await offerDepartments(page, 100);
+    await openForm(page, sandbox, 'pvx.receipt.search');
+    await page.getByRole('combobox', { name: 'Department' }).click();
+    await expect(page.getByRole('listbox')).toBeVisible();
+    await raiseKeyboard(page);
+    await expect(page.getByRole('listbox')).toBeInViewport({ ratio: 0.99 });
+  });
+
+  test('the buttons of found records leave the field that has the focus to be seen', async ({ page, sandbox }) => {
+    await openForm(page, sandbox, 'pvx.demand.search');
+    await chooseOption(page, page, 'Department', 'Finance');
+    await button(page, 'SEARCH').click();
+    const row = page.locator('tbody tr').first();
+    await row.scrollIntoViewIfNeeded();
+    const remark = row.getByLabel('Remark');
+    const putAt = (top: number) =>
+      remark.evaluate((field, to) => scrollBy(0, field.getBoundingClientRect().top - to), top);
+    // First the focus and then the keyboard, as after a tap.
+    await remark.focus();
+    await putAt(260);
+    await raiseKeyboard(page);
+    await expect.poll(() => isUncovered(remark)).toBe(true);
+    // And the other way round, as by the keyboard's own key for the next field.
+    await remark.blur();
+    await putAt(260);
+    await remark.focus();
+    await expect.poll(() => isUncovered(remark)).toBe(true);
+  });
+});
+
 for (const language of ['eng', 'ben'] as const) {
   const text = textsOf(language);
 
@@ -181,6 +271,13 @@ for (const language of ['eng', 'ben'] as const) {
       await expect(page).toHaveURL('/module-features');
     }
     await expectLegible(page, 'features');
+  });
+
+  test(`an employee can read the calendar (${language})`, async ({ page, sandbox }) => {
+    await signInAt(page, sandbox, 'ANITA01', 'ULVO', language);
+    await button(page, 'ULVO').click();
+    await button(page, 'Apply for Station Leave').click();
+    await expectCalendarFits(page, text('FROM_DATE_FORMAT'));
   });
 
   test(`an authority can read who waits for him (${language})`, async ({ page, sandbox }) => {

@@ -29,7 +29,7 @@ function calendarLocale(): typeof enIN {
   selector: 'app-date-field',
   imports: [ClearButtonComponent, FieldModule, IconComponent, MatDatepickerModule, ReactiveFormsModule],
   templateUrl: './date-field.component.html',
-  styleUrl: './picker-field.scss',
+  styleUrls: ['./picker-field.scss', './calendar.scss'],
   providers: [
     { provide: MAT_DATE_LOCALE, useFactory: calendarLocale },
     provideDateFnsAdapter({

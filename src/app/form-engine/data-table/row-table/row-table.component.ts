@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
+  ElementRef,
   Signal,
   TemplateRef,
   afterRenderEffect,
@@ -19,6 +20,9 @@ import { FieldModule } from '../../../core/inputs/field.module';
 import { inPlace } from '../../../core/lists/in-steps';
 import { TableRow } from '../table-row';
 import { TableRows } from '../table-rows';
+
+/** Of the table's visible width: a column that takes more would hide the others if it stayed in view. */
+const MOST_KEPT = 2 / 3;
 
 export interface TableColumn {
   readonly name: string;
@@ -61,6 +65,7 @@ export class RowTableComponent {
 
   protected readonly actions = contentChild.required<TemplateRef<{ $implicit: TableRow }>>(TemplateRef);
   private readonly paginator = viewChild.required(MatPaginator);
+  private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
 
   private drawn: readonly TableRow[] = [];
   protected readonly shown: Signal<readonly TableRow[]> = toSignal(
@@ -72,9 +77,19 @@ export class RowTableComponent {
     { initialValue: [] },
   );
   protected readonly sought = signal('');
+  protected readonly leavesRoom = signal(true);
 
   constructor() {
     afterRenderEffect(() => (this.source().paginator = this.paginator()));
+    afterRenderEffect((onCleanup) => {
+      this.columns();
+      const frame = this.frame().nativeElement;
+      const kept = frame.querySelector<HTMLElement>('th.sticky');
+      if (!kept) return;
+      const sizes = new ResizeObserver(() => this.leavesRoom.set(kept.offsetWidth <= MOST_KEPT * frame.clientWidth));
+      for (const part of [frame, kept]) sizes.observe(part);
+      onCleanup(() => sizes.disconnect());
+    });
   }
 
   protected seek(text: string): void {

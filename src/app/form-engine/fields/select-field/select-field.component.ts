@@ -1,20 +1,25 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
+  ElementRef,
   Injector,
   afterNextRender,
   computed,
   inject,
   linkedSignal,
 } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatAutocomplete, MatAutocompleteModule } from '@angular/material/autocomplete';
 import { MatIconButton } from '@angular/material/button';
 import { MatSelect } from '@angular/material/select';
 import { mdiClose } from '@mdi/js';
+import { fromEvent, takeUntil } from 'rxjs';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
+import { keyboardUp } from '../../../core/inputs/keyboard-up';
 import { isLong } from '../../../core/inputs/locked-text';
 import { text } from '../../../core/request/answer';
 import { SelectField } from '../../form/field';
@@ -52,6 +57,8 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
   protected readonly clearIcon = mdiClose;
   protected readonly required = Validators.required;
   private readonly injector = inject(Injector);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   /** What the list is narrowed to. Other options start whole. */
   private readonly sought = linkedSignal({ source: this.state.options, computation: () => '' });
   private pause?: ReturnType<typeof setTimeout>;
@@ -113,6 +120,10 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
       };
     };
     afterNextRender({ read }, { injector: this.injector });
+    // The list goes where its field is.
+    keyboardUp
+      .pipe(takeUntil(fromEvent(this.host, 'focusout')), takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.host.scrollIntoView({ block: 'nearest' }));
   }
 
   protected enter(): void {

@@ -3,6 +3,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   DestroyRef,
+  ElementRef,
   Injector,
   afterNextRender,
   computed,
@@ -11,8 +12,11 @@ import {
   viewChild,
   viewChildren,
 } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
+import { fromEvent, merge } from 'rxjs';
 import { firstInvalid } from '../../../core/inputs/first-invalid';
+import { keyboardUp } from '../../../core/inputs/keyboard-up';
 import { GrowingListDirective } from '../../../core/lists/growing-list.directive';
 import { NearScreen } from '../../../core/lists/near-screen';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
@@ -27,6 +31,9 @@ import { P2GenericFormService } from '../form-screen/p2-generic-form.service';
 import { ChildRow } from './child-row';
 import { ChildRowComponent } from './child-row.component';
 import { ChildRows } from './child-rows';
+
+/** Pixels between a field and the buttons below it. */
+const GAP = 8;
 
 /** Records that a search has found, to be corrected in their table, ticked and sent together. */
 @Component({
@@ -45,17 +52,36 @@ export class P2GenericFormChildSearchComponent {
   private readonly location = inject(Location);
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly rows = input.required<ChildRows>();
 
   private readonly list = viewChild.required<GrowingListDirective<ChildRow>>(GrowingListDirective);
   private readonly drawn = viewChildren(ChildRowComponent);
+  private readonly bar = viewChild.required<ElementRef<HTMLElement>>('bar');
   private readonly showFirstInvalid = firstInvalid();
   protected readonly pressed = this.actions.pressed;
   /** Codes can't be asked for here, and without one such rows can't be sent. */
   protected readonly asksCode = computed(() =>
     this.rows().child.fields.some(({ type }) => type === 'otp' || type === 'temp_pswd'),
   );
+
+  constructor() {
+    // A frame later: the tap that gave the focus must still find its field.
+    merge(fromEvent(this.host, 'focusin'), keyboardUp)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => requestAnimationFrame(() => this.uncoverFocus()));
+  }
+
+  /** The buttons float over the rows, and the browser takes what is behind them for seen. */
+  private uncoverFocus(): void {
+    const focused = this.host.querySelector('td :focus-visible');
+    if (!focused) return;
+    const bar = this.bar().nativeElement;
+    const free = innerHeight - parseFloat(getComputedStyle(bar).bottom) - bar.offsetHeight - GAP;
+    const { bottom } = (focused.closest('mat-form-field') ?? focused).getBoundingClientRect();
+    if (bottom > free) scrollBy(0, bottom - free);
+  }
 
   protected send(field: Field): void {
     void this.actions.press(field, async () => {

@@ -45,6 +45,7 @@ export function latestBirthDate(today: Date): Date {
       }
     </mat-form-field>
   `,
+  styleUrl: '../../../../core/date-field/calendar.scss',
   providers: P2_DATE_SETTINGS,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
