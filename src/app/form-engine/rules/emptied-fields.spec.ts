@@ -116,6 +116,28 @@ it.each<[string, mandatory: string, fee: string]>([
   expect(held('fee')).toEqual([fee]);
 });
 
+it('a stored discount that is deleted at one stroke has the amount worked out again', async () => {
+  const typed = { onChange: 'price', defaults: { minlength: 1 } };
+  const stored = { quantity: '5', discount: '50', fee: '250' };
+  const { scope, rules, held } = formOf(RECORD, { quantity: typed, discount: typed }, stored);
+  rules.callLovAuto('all');
+  scope.record.set('discount', '');
+  rules.changed('discount');
+  await settled();
+  expect(held('fee')).toEqual(['300']);
+});
+
+it('a list that is still on its way chooses nothing once the user has cleared what it follows', async () => {
+  const { services, rules, choose, held } = formOf(FORM);
+  const offices = new Subject<ListOption[]>();
+  services.lists['offices'] = offices;
+  await choose({ dept: '1' });
+  rules.clearAutoFill('dept');
+  offices.next(optionsOf('a'));
+  await settled();
+  expect(held('office', 'fee').filter(Boolean)).toEqual([]);
+});
+
 describe('the answer about the only option of a list', () => {
   it.each<[string, FormProfile, 'lists' | 'all', fee: object, opened: string, left: string]>([
     ['replaces the default of a new form', FORM, 'lists', {}, '0', '500'],

@@ -103,7 +103,12 @@ export class FieldRules {
     this.scope.apply([{ id, value: '', description: '' }]);
     this.follow(() => this.hooks.onCleared?.(id));
     if (clearing === 'lookup') return this.getLov(id);
-    if (clearing === 'dependents') this.empty(this.scope.state(id)?.field.dependents ?? []);
+    if (clearing === 'dependents') {
+      const dependents = this.scope.state(id)?.field.dependents ?? [];
+      // Its answer could still choose an only option.
+      for (const list of dependents) if (this.scope.awaited().has(list)) this.dropList(list, 'nothing');
+      this.empty(dependents);
+    }
     this.served.forget(id);
     this.parseValidation(id);
     this.served.liftRefusal();

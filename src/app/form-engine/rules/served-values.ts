@@ -126,9 +126,11 @@ export class ServedValues {
 
   /** The form goes on without the value. Others that share its service have lost their answer with it. */
   emptied(id: string, standing: Standing): void {
-    if (!this.questions.has(id)) return;
-    this.questions.forget(id);
-    this.withdraw(id, standing);
+    if (this.questions.has(id)) {
+      this.questions.forget(id);
+      this.withdraw(id, standing);
+    } else if (!this.entered.has(id)) return;
+    // A stored value or a default has counted, too, though it never asked itself.
     const service = this.scope.state(id)!.field.onChange;
     const other = this.worthAsking().find(({ onChange }) => onChange === service);
     if (other) this.ask(other.id, standing);
