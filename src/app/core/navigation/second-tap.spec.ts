@@ -19,9 +19,9 @@ describe('the second tap of a double tap', () => {
   });
   afterEach(() => screen.remove());
 
-  function tap(target: Element, clientX: number): void {
+  function tap(target: Element, clientX: number, types = ['pointerdown', 'mousedown', 'click']): void {
     const at = { clientX, clientY: 200, detail: 1, bubbles: true, cancelable: true };
-    for (const type of ['pointerdown', 'mousedown', 'click']) target.dispatchEvent(new MouseEvent(type, at));
+    for (const type of types) target.dispatchEvent(new MouseEvent(type, at));
   }
 
   function draw(within: Element, name: string, className = ''): Element {
@@ -61,6 +61,16 @@ describe('the second tap of a double tap', () => {
     // A key, or a screen reader.
     screen.click();
     expect(pressed).toHaveBeenCalledTimes(presses + 1);
+  });
+
+  it('is known on a busy phone, where both touches come before the first click', () => {
+    const at = { clientX: 100, clientY: 200, detail: 1, bubbles: true };
+    const firstClick = new MouseEvent('click', at);
+    const first = draw(screen, 'button');
+    tap(first, 100, ['pointerdown', 'pointerdown']);
+    first.dispatchEvent(firstClick);
+    tap(inLayer(), 100, ['mousedown', 'click']);
+    expect(pressed).toHaveBeenCalledOnce();
   });
 
   it('does not put off the tap that is meant', async () => {

@@ -19,32 +19,26 @@ interface Tap extends Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> {
  */
 export function ignoreSecondTaps(): void {
   let first: Tap | undefined;
-  let isSecond = false;
+  let touch: Tap | undefined;
   let hasScreenChanged = false;
 
   inject(Router).events.subscribe((event) => {
     if (event instanceof NavigationEnd) hasScreenChanged = true;
   });
 
-  /** Steps share their screen's address: they are told by the button that has gone with the last one. */
-  const isSlip = (event: MouseEvent) =>
-    isSecond && (hasScreenChanged || !first?.pressed.isConnected || tapOf(event).layer !== first.layer);
+  // Not known at the touch: a busy phone reports both touches before the first click.
+  const isSlip = (event: MouseEvent) => {
+    if (!first || !touch || !follows(touch, first)) return false;
+    // Steps share their screen's address: they are told by the button that has gone with the last one.
+    return hasScreenChanged || !first.pressed.isConnected || tapOf(event).layer !== first.layer;
+  };
 
   const swallow = (event: Event) => {
     event.preventDefault();
     event.stopImmediatePropagation();
   };
   const capture = { capture: true };
-  addEventListener(
-    'pointerdown',
-    ({ timeStamp, clientX, clientY }) => {
-      isSecond =
-        first !== undefined &&
-        timeStamp - first.timeStamp < PAUSE &&
-        Math.hypot(clientX - first.clientX, clientY - first.clientY) < REACH;
-    },
-    capture,
-  );
+  addEventListener('pointerdown', (event) => (touch = tapOf(event)), capture);
   // It would move the focus into a field, and bring the keyboard up.
   addEventListener('mousedown', (event) => isSlip(event) && swallow(event), capture);
   addEventListener(
@@ -56,6 +50,13 @@ export function ignoreSecondTaps(): void {
       first = tapOf(event);
     },
     capture,
+  );
+}
+
+function follows(second: Tap, first: Tap): boolean {
+  const pause = second.timeStamp - first.timeStamp;
+  return (
+    pause >= 0 && pause < PAUSE && Math.hypot(second.clientX - first.clientX, second.clientY - first.clientY) < REACH
   );
 }
 
