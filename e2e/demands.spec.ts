@@ -7,6 +7,12 @@ const SAVE = '/PAVEX/v2/svc/api/json/pvx.demand.save';
 const row = (page: Page, number: string) => page.locator('tbody tr').filter({ hasText: number });
 const tick = (row: Locator) => row.getByRole('checkbox');
 
+/** A row has its controls only while the reader is near. */
+async function pick(row: Locator, isPicked: boolean): Promise<void> {
+  await row.scrollIntoViewIfNeeded();
+  await tick(row).setChecked(isPicked);
+}
+
 async function search(page: Page): Promise<void> {
   await button(page, 'SEARCH').click();
   await expect(row(page, 'DMD130001').getByLabel('Remark')).toBeVisible();
@@ -36,15 +42,16 @@ for (const width of [1280, 360]) {
     await first.getByRole('switch').click();
     await pickDay(first, 'Received on', 10);
     await chooseOption(page, first, 'Office', 'Treasury Office, Siliguri');
-    await tick(first).check();
+    await pick(first, true);
+    await second.scrollIntoViewIfNeeded();
     await fillIn(second, { Remark: 'Paid in two parts' });
-    await tick(second).check();
-    await tick(third).check();
-    await tick(second).uncheck();
+    await pick(second, true);
+    await pick(third, true);
+    await pick(second, false);
     await disputed.scrollIntoViewIfNeeded();
     await expect(tick(disputed)).toBeDisabled();
-    await tick(second).check();
-    await tick(third).uncheck();
+    await pick(second, true);
+    await pick(third, false);
 
     await button(page, 'SUBMIT').click();
     await expect(page.getByRole('dialog')).toContainText('Treasury Office, Siliguri');
