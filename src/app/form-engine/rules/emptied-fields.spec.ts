@@ -1,4 +1,4 @@
-import { Subject, throwError } from 'rxjs';
+import { Subject, defer, map, of, throwError, timer } from 'rxjs';
 import { Raw } from '../../core/request/answer';
 import { CHILD_STEP, FORM, FormProfile, RECORD, REPORT } from '../form/form-profile';
 import { ListOption } from '../form/form-metadata';
@@ -90,8 +90,11 @@ describe('a field that a rule empties', () => {
     expect(held('office', 'section')).toEqual(['b', 't']);
   });
 
-  it('has the service that it shares asked again for the choice before it', async () => {
-    const { services, choose, held } = formOf(CHILD_STEP, { dept: { ...FIELDS.dept, onChange: 'price' } });
+  it.each(['N', 'Y'])('has the service asked again for the choice before it (mandatory: %s)', async (mandatory) => {
+    const { services, choose, held } = formOf(CHILD_STEP, {
+      dept: { ...FIELDS.dept, onChange: 'price' },
+      office: { ...FIELDS.office, mandatory },
+    });
     await choose({ dept: '1', office: 'a' });
     services.answers = { price: priced('500') };
     await choose({ dept: '2' });
@@ -171,5 +174,59 @@ describe('the answer about the only option of a list', () => {
     rules.loadAgain('office');
     await settled();
     expect(held('office', 'fee')).toEqual(['x', '300']);
+  });
+});
+
+it('a service that fills in again what a rule empties is asked once for an entry', async () => {
+  const typed = { onChange: 'price', defaults: { minlength: 1 } };
+  const { services, rules, scope, choose, held } = formOf(FORM, {
+    kind: { ...FIELDS.kind, validations: shows('discount', 'office') },
+    quantity: typed,
+    discount: typed,
+  });
+  const type = (id: string, value: string) => (scope.record.set(id, value), rules.changed(id), settled());
+  await type('quantity', '5');
+  await type('discount', '20');
+  services.asked.length = 0;
+  services.answers = { price: timer(1).pipe(map(() => ({ status: 'S', data: [{ fee: '500', discount: '0' }] }))) };
+  await choose({ kind: 'other' });
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect([held('fee'), services.asked.length, services.questions.isAsking]).toEqual([['500'], 1, false]);
+});
+
+describe('a service that refuses without a mandatory choice', () => {
+  const refusal = { status: 'F', errDesc: 'No office' };
+  const withCopies = (more: RawFields = {}) =>
+    formOf(FORM, {
+      office: { ...FIELDS.office, mandatory: 'Y' },
+      copies: { type: 'select', options: optionsOf('3'), onChange: 'price' },
+      ...more,
+    });
+
+  it.each<[string, more: RawFields]>([
+    ['alone', {}],
+    ['with the list that follows it', { section: { ...FIELDS.section, mandatory: 'N', onChange: 'price' } }],
+    [
+      'with another list of the same department',
+      { dept: { ...FIELDS.dept, dependOn: 'office,zone' }, zone: { ...listOf('offices', 'dept'), onChange: 'price' } },
+    ],
+  ])('waits for it when a rule has emptied it %s', async (_, more) => {
+    const { services, choose, held } = withCopies(more);
+    await choose({ dept: '1', office: 'a', section: 's', zone: 'b', copies: '3' });
+    services.answers = { price: refusal };
+    await choose({ dept: '2' });
+    expect([services.told, held('dept', 'office', 'copies', 'fee')]).toEqual([[], ['2', '', '3', '']]);
+    services.answers = { price: priced('500') };
+    await choose({ office: 'b' });
+    expect(held('copies', 'fee')).toEqual(['3', '500']);
+  });
+
+  it('waits for it when its own answer has brought another department', async () => {
+    const { services, choose, held } = withCopies();
+    await choose({ dept: '1', office: 'a' });
+    const replies = [{ status: 'S', data: [{ dept: '2' }] }];
+    services.answers = { price: defer(() => of(replies.pop() ?? refusal)) };
+    await choose({ copies: '3' });
+    expect([services.told, held('dept', 'office', 'copies')]).toEqual([[], ['2', '', '3']]);
   });
 });

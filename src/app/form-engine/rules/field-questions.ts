@@ -36,6 +36,11 @@ export class FieldQuestions {
     return this.latest.has(id);
   }
 
+  /** The fields whose questions are not answered yet. */
+  open(): ReadonlySet<string> {
+    return new Set([...this.latest].filter(([, question]) => !question.closed).map(([id]) => id));
+  }
+
   drop(id: string): void {
     this.services.questions.drop(this.latest.get(id));
   }

@@ -37,6 +37,8 @@ export class ServedValues {
   private refusedBy?: string;
   /** When the user changed a field, counted with the questions: late answers leave what is newer than they are. */
   private readonly entered = new Map<string, number>();
+  /** Fields that the user has changed, or that have asked, since they were empty. What an answer puts back is no entry. */
+  private readonly counting = new Set<string>();
   private moment = 0;
 
   constructor(
@@ -75,6 +77,7 @@ export class ServedValues {
   /** The user changed the field. */
   note(id: string): void {
     this.entered.set(id, ++this.moment);
+    this.counting.add(id);
   }
 
   /** By the user, and the lists that go with it: an option for another choice would not fit. */
@@ -97,12 +100,15 @@ export class ServedValues {
       if (standing === 'all') return;
       this.questions.lose(id, () => this.ask(id, standing, asked));
     };
+    this.counting.add(id);
     const question = this.questions.ask(
       id,
       from(sealed(payload, this.scope, this.services)).pipe(
         switchMap((body) => this.services.service(field.onChange, body)),
       ),
       (reply) => {
+        // It is open no more, whatever the answer changes.
+        this.questions.drop(id);
         const answer = readServiceAnswer(reply, this.scope);
         if (answer.kind === 'lost') lose(SOMETHING_WENT_WRONG);
         else void this.take(id, answer, standing, asked);
@@ -126,14 +132,24 @@ export class ServedValues {
 
   /** The form goes on without the value. Others that share its service have lost their answer with it. */
   emptied(id: string, standing: Standing): void {
+    if (!this.counting.delete(id)) return;
+    const open = this.questions.open();
     if (this.questions.has(id)) {
-      this.questions.forget(id);
+      // What has to be entered anew is missed until then.
+      if (!this.scope.problemsOf(id).length) this.questions.forget(id);
       this.withdraw(id, standing);
-    } else if (!this.entered.has(id)) return;
+    }
     // A stored value or a default has counted, too, though it never asked itself.
     const service = this.scope.state(id)!.field.onChange;
-    const other = this.worthAsking().find(({ onChange }) => onChange === service);
+    const isMissing = this.missesEntry(service);
+    const other = this.worthAsking().find((field) => field.onChange === service && (!isMissing || open.has(field.id)));
     if (other) this.ask(other.id, standing);
+  }
+
+  /** A value that the service has heard of has to be entered anew. Without it, the service might refuse all others. */
+  private missesEntry(service: string): boolean {
+    const heard = this.scope.fields.filter(({ field }) => field.onChange === service && this.questions.has(field.id));
+    return heard.some(({ field: { id } }) => isEmpty(this.scope.value(id)) && this.scope.problemsOf(id).length);
   }
 
   /** The value that the service heard of is gone, and what it has brought goes with it. */
