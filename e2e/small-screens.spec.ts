@@ -3,7 +3,7 @@ import { Locator, Page } from '@playwright/test';
 import { back, card, openLanding, signIn, textsOf } from './employee';
 import { chooseOption, fillIn, fillReceiptSearch, offerDepartments, openForm } from './forms';
 import { expectLegible } from './legible';
-import { button, choose, leaveBy } from './payment-steps';
+import { beginAsMember, button, choose, leaveBy } from './payment-steps';
 import { expect, test, TestSandbox } from './sandbox';
 import { openSignedIn, openVendor, signInAt, skipOverlays } from './signed-in';
 
@@ -201,6 +201,18 @@ test.describe('with the keyboard up', () => {
     await expect(page.getByRole('listbox')).toBeVisible();
     await raiseKeyboard(page);
     await expect(page.getByRole('listbox')).toBeInViewport({ ratio: 0.99 });
+  });
+
+  test('a searched field with a long hint stays below the toolbar in doubled text', async ({ page, sandbox }) => {
+    await sandbox.settings({ isMobileApp: false });
+    await beginAsMember(page, sandbox);
+    await doubleText(page);
+    const field = page.getByRole('combobox', { name: 'Organization Name' });
+    await field.click();
+    await page.setViewportSize({ width: 320, height: 380 });
+    await expect(field).toBeInViewport({ ratio: 0.99 });
+    const { y, height } = (await page.getByRole('banner').boundingBox())!;
+    expect((await field.boundingBox())!.y).toBeGreaterThan(y + height);
   });
 
   test('the buttons of found records leave the field that has the focus to be seen', async ({ page, sandbox }) => {

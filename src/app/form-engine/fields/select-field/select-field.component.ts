@@ -120,10 +120,10 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
       };
     };
     afterNextRender({ read }, { injector: this.injector });
-    // The list goes where its field is.
+    // The list goes where its input is. The whole field may be higher than what is left of the screen.
     keyboardUp
       .pipe(takeUntil(fromEvent(this.host, 'focusout')), takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.host.scrollIntoView({ block: 'nearest' }));
+      .subscribe(() => this.host.querySelector('input')?.scrollIntoView({ block: 'nearest' }));
   }
 
   protected enter(): void {
