@@ -6,10 +6,7 @@ process.env['PLAYWRIGHT_JSON_OUTPUT_NAME'] ??= 'reports/e2e.json';
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
-  forbidOnly: !!process.env['CI'],
   workers: '50%',
-  // A busy machine may draw something under a press that lasts. The report names every walk that needed another try.
-  retries: process.env['CI'] ? 2 : 0,
   reporter: 'list',
   // Slow machines load slowly; a test that hangs still ends.
   timeout: 90_000,

@@ -44,7 +44,8 @@ test('a review that was left open goes with the session', async ({ page, sandbox
   await expect(page.getByLabel('Depositor Name', { exact: true })).not.toBeEmpty();
   await button(page, 'NEXT').click();
   await expect(button(page, 'CONFIRM')).toBeVisible();
-  await page.clock.runFor(910_000);
+  // In one jump: while the clock runs, the message may come and go.
+  await page.clock.fastForward(910_000);
   await expect(page.getByText('You have successfully been logged out.')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });

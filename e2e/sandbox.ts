@@ -68,11 +68,13 @@ export const test = base.extend<{ sandbox: TestSandbox }, { server: Sandbox }>({
     if (info.status === info.expectedStatus && /^http/.test(page.url())) await expectAccessible(page);
   },
   sandbox: [
-    async ({ server, context }, use) => {
+    async ({ server, browser, context }, use) => {
       server.control.reset();
       // They would lie over every home page.
       server.control.state.portals.notices = [];
       await use(new TestSandbox(server, context));
+      // A visitor who stays signs out when idle: the sandbox would hear of it in a later test.
+      for (const other of browser.contexts()) if (other !== context) await other.close();
     },
     { auto: true },
   ],

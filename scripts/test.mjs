@@ -8,6 +8,8 @@ rmSync('reports', { recursive: true, force: true });
 
 let passed = 0;
 let failed = 0;
+/** @type {string[]} */
+let triedAgain = [];
 
 /**
  * Runs a command and prints what it said once it is done, so that steps side by side stay readable.
@@ -55,9 +57,20 @@ function unitCounts() {
 }
 
 function browserCounts() {
-  const { expected, unexpected, flaky } = report('e2e.json').stats;
-  if (flaky) console.log(`\n${flaky} browser tests passed at another try: their list says which.`);
-  return { passed: expected + flaky, failed: unexpected };
+  const { stats, suites } = report('e2e.json');
+  triedAgain = suites.flatMap(flakyIn);
+  return { passed: stats.expected + stats.flaky, failed: stats.unexpected };
+}
+
+/**
+ * Names the tests that passed at another try.
+ *
+ * @param {import('@playwright/test/reporter').JSONReportSuite} suite
+ * @returns {string[]}
+ */
+function flakyIn({ title, specs, suites = [] }) {
+  const flaky = specs.filter(({ tests }) => tests.some(({ status }) => status === 'flaky'));
+  return [...flaky.map((spec) => spec.title), ...suites.flatMap(flakyIn)].map((name) => `${title} › ${name}`);
 }
 
 async function browserTests() {
@@ -66,7 +79,8 @@ async function browserTests() {
     step('production build', 'npm run -s build'),
   ]);
   if (browser && built) {
-    await step('browser tests', 'npm run -s e2e -- --reporter=list,json', browserCounts);
+    // A busy machine may draw something under a press that lasts.
+    await step('browser tests', 'npm run -s e2e -- --forbid-only --retries=2 --reporter=list,json', browserCounts);
   } else {
     failed++;
     console.log('\n── browser tests: FAILED, not started');
@@ -86,5 +100,6 @@ if (await step('packages', 'node scripts/setup.mjs')) {
   ]);
 }
 
+if (triedAgain.length) console.log(`\nPassed at another try:\n  ${triedAgain.join('\n  ')}`);
 console.log(`\n${passed} passed, ${failed} failed`);
 process.exitCode = failed ? 1 : 0;
