@@ -221,6 +221,15 @@ describe('a service that refuses without a mandatory choice', () => {
     expect(held('copies', 'fee')).toEqual(['3', '500']);
   });
 
+  it('is asked without it once a rule has hidden it', async () => {
+    const { services, choose, held } = withCopies({ section: {} });
+    await choose({ dept: '1', office: 'a', copies: '3' });
+    await choose({ dept: '2' });
+    services.answers = { price: priced('500') };
+    await choose({ kind: 'other' });
+    expect(held('copies', 'fee')).toEqual(['3', '500']);
+  });
+
   it('waits for it when its own answer has brought another department', async () => {
     const { services, choose, held } = withCopies();
     await choose({ dept: '1', office: 'a' });

@@ -148,6 +148,7 @@ export class FieldRules {
     if (this.scope.profile.buttonsFollowLate && state.field.showHide.length) this.decideLate(state);
     this.parseDateValidation(state, standing);
     if (this.scope.profile.locksWithRules) this.parseValidationReadonlyFields(id);
+    this.served.askPostponed(standing);
   }
 
   private decideLate(state: FieldState): void {

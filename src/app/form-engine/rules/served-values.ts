@@ -39,6 +39,8 @@ export class ServedValues {
   private readonly entered = new Map<string, number>();
   /** Fields that the user has changed, or that have asked, since they were empty. What an answer puts back is no entry. */
   private readonly counting = new Set<string>();
+  /** Services that are asked again only once nothing is missing. */
+  private readonly postponed = new Set<string>();
   private moment = 0;
 
   constructor(
@@ -101,6 +103,7 @@ export class ServedValues {
       this.questions.lose(id, () => this.ask(id, standing, asked));
     };
     this.counting.add(id);
+    this.postponed.delete(field.onChange);
     const question = this.questions.ask(
       id,
       from(sealed(payload, this.scope, this.services)).pipe(
@@ -140,10 +143,19 @@ export class ServedValues {
       this.withdraw(id, standing);
     }
     // A stored value or a default has counted, too, though it never asked itself.
-    const service = this.scope.state(id)!.field.onChange;
+    this.askOther(this.scope.state(id)!.field.onChange, standing, open);
+  }
+
+  private askOther(service: string, standing: Standing, open?: ReadonlySet<string>): void {
     const isMissing = this.missesEntry(service);
-    const other = this.worthAsking().find((field) => field.onChange === service && (!isMissing || open.has(field.id)));
+    const other = this.worthAsking().find((field) => field.onChange === service && (!isMissing || open?.has(field.id)));
     if (other) this.ask(other.id, standing);
+    else if (isMissing) this.postponed.add(service);
+  }
+
+  /** Rules may have hidden or closed the field whose value was missing. */
+  askPostponed(standing: Standing): void {
+    for (const service of this.postponed) if (!this.missesEntry(service)) this.askOther(service, standing);
   }
 
   /** A value that the service has heard of has to be entered anew. Without it, the service might refuse all others. */
