@@ -116,6 +116,18 @@ it('a lost question ends nothing; the first final answer does, and later ones ar
   expect(window.close).toHaveBeenCalled();
 });
 
+it('one refusal is no verdict on the payment, also where the payer wants to cancel', async () => {
+  await toBank();
+  await vi.advanceTimersByTimeAsync(5000);
+  for (const poll of polls) poll.error('E1:The service is busy.');
+  const known = run.inquire();
+  polls[2]!.error('E1:The service is busy.');
+  expect([await known, shown]).toEqual(['unknown', []]);
+  await vi.advanceTimersByTimeAsync(5000);
+  polls[3]!.next({ showGrnDtlsBeanList: [] });
+  expect(shown).toEqual(['mobile-app-process-completion']);
+});
+
 it.each([
   ['refused', 0, (poll: Subject<unknown>) => poll.error('Error fetching payment details'), 'mobile-app-failure'],
   ['still pending', 300_000, (poll: Subject<unknown>) => poll.next('P'), 'mobile-app-pending'],
