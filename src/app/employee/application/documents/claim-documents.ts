@@ -23,6 +23,5 @@ export const REFERENCED_DOCUMENTS: Habits = {
   emptyChoice: 'empties',
   keepsDescriptionRequired: true,
   asksPermission: true,
-  reportsEmptyDownload: true,
   keepsLastRow: true,
 };

@@ -141,7 +141,7 @@ export class DocumentSet {
       this.files.announceDownload(notificationId, name);
       const content = await this.ask(this.server.downloadFile({ docId, contentId }), 'DOWNLOAD_LOADER');
       if (content?.length) await this.files.saveFile({ name, content, notificationId });
-      else if (this.settings.reportsEmptyDownload) this.files.reportUnsaved(notificationId, name);
+      else this.files.reportUnsaved(notificationId, name);
     });
   }
 

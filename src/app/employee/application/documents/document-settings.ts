@@ -26,8 +26,6 @@ export interface DocumentSettings {
   saysWhenEmpty?: true;
   /** Asks for the storage permission before a download. */
   asksPermission?: true;
-  /** The notification of a download that brought nothing says so. */
-  reportsEmptyDownload?: true;
   /** Requests go on when the screen is left. */
   outliveScreen?: true;
 }
