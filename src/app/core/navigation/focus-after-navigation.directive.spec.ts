@@ -23,4 +23,13 @@ it('takes the focus with each screen but the first', async () => {
   await router.navigateByUrl('/second');
   await fixture.whenStable();
   expect(document.activeElement).toBe(header.querySelector('h1'));
+
+  // Who has opened the menu meanwhile stays in it.
+  const menu = document.createElement('button');
+  menu.className = 'mat-drawer-opened';
+  document.body.append(menu);
+  menu.focus();
+  await router.navigateByUrl('/third');
+  await fixture.whenStable();
+  expect(document.activeElement).toBe(menu);
 });

@@ -4,7 +4,7 @@ import { NavigationEnd, Router } from '@angular/router';
 
 /**
  * On the element that says where one is. It takes the focus with each new screen but the first: screen readers tell of
- * the change, and the keyboard goes on from there.
+ * the change, and the keyboard goes on from there. Who has opened a menu meanwhile stays in it.
  */
 @Directive({ selector: '[focusAfterNavigation]', host: { tabindex: '-1' } })
 export class FocusAfterNavigationDirective {
@@ -12,7 +12,9 @@ export class FocusAfterNavigationDirective {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const injector = inject(Injector);
     const router = inject(Router);
-    const takeFocus = () => element.focus({ preventScroll: true });
+    const takeFocus = () => {
+      if (!document.activeElement?.closest('.mat-drawer-opened')) element.focus({ preventScroll: true });
+    };
     router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       if (!(event instanceof NavigationEnd) || !router.lastSuccessfulNavigation()?.previousNavigation) return;
       afterNextRender({ read: takeFocus }, { injector });

@@ -46,6 +46,7 @@ describe('the way on from an employee sign-in', () => {
   it.each<[string, Raw, string]>([
     ['without an ID', { profile, users: [] }, '/profile'],
     ['with an ID without a role', { profile, users: [id('A')] }, '/profile'],
+    ['with a locked ID', { profile, users: [{ ...id('A', '1'), isLocked: 'Y' }] }, '/profile'],
     ['with two roles', { profile, users: [id('A', '1', '2')] }, '/profile'],
     ['with two IDs', { profile, users: [id('A', '1'), id('B')] }, '/profile'],
     ['without a name', { profile: {}, users: [id('A', '1')] }, '/ulvo'],

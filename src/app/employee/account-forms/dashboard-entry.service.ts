@@ -27,7 +27,9 @@ export class DashboardEntry {
     }
     const [userId, ...furtherIds] = this.user.getUserIds();
     const [role, ...furtherRoles] = userId?.getRoles() ?? [];
-    if (userId && role && !furtherIds.length && !furtherRoles.length) this.enterRole(userId.getUId(), role.getRoleId());
+    const isOnly = !furtherIds.length && !furtherRoles.length;
+    // A locked one can be unlocked in the list alone.
+    if (userId && role && isOnly && userId.getIsLocked() !== 'Y') this.enterRole(userId.getUId(), role.getRoleId());
     else this.routes.push(URLMapping.PROFILE, true);
   }
 

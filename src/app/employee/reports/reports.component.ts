@@ -71,6 +71,7 @@ export class ReportsComponent {
   private readonly sharedData = inject(SharedDataService);
   private readonly native = inject(NativeService);
   private readonly services = inject(ReportService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly files = inject(ReportFiles);
   protected readonly runs = inject(ReportRuns);
   private readonly showFirstInvalid = firstInvalid();
@@ -104,7 +105,7 @@ export class ReportsComponent {
   constructor() {
     const { data } = this.sharedData.current;
     const id = text(record(data)['report_id']);
-    inject(DestroyRef).onDestroy(() => {
+    this.destroyRef.onDestroy(() => {
       this.report()?.rules.stop();
       if (this.sharedData.current.data === data) this.sharedData.update({ data: '' });
       this.requests._demoReqCall.next();
@@ -143,9 +144,12 @@ export class ReportsComponent {
   protected submit(event: SubmitEvent): void {
     event.preventDefault();
     const scope = this.report()!.scope;
-    scope.isSubmitTried.set(true);
-    if (!scope.valid()) return this.showFirstInvalid();
     void this.press('form', async () => {
+      // A list that is still on its way may choose its only option.
+      await this.services.questions.settled();
+      if (this.destroyRef.destroyed) return;
+      scope.isSubmitTried.set(true);
+      if (!scope.valid()) return this.showFirstInvalid();
       if (await this.runs.run()) scrollTo(this.results());
     });
   }
