@@ -17,6 +17,11 @@ export function isOption(value: unknown): value is ListOption {
   return isRecord(value) && 'key' in value;
 }
 
+/** Some lists begin with a row such as "Select", which has no key: whoever chooses it has chosen nothing. */
+export function isChoice(option: ListOption): boolean {
+  return Boolean(option.key);
+}
+
 export function optionOf(state: FieldState, key: string): ListOption | undefined {
   const standing = state.standing();
   return standing?.key === key ? standing : state.options().find((option) => option.key === key);
@@ -32,10 +37,10 @@ export function heldValue(state: FieldState, given: unknown): FieldValue {
   switch (field.type) {
     case 'select': {
       const key = isRecord(given) ? text(given['key']) : text(given);
-      return state.searched() ? (optionOf(state, key) ?? (key && bare(key))) : key;
+      return key && state.searched() ? (optionOf(state, key) ?? bare(key)) : key;
     }
     case 'multi_select': {
-      if (Array.isArray(given)) return given.filter(isOption);
+      if (Array.isArray(given)) return given.filter(isOption).filter(isChoice);
       return keysIn(text(given)).map((key) => optionOf(state, key) ?? bare(key));
     }
     case 'date':

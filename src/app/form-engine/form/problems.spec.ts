@@ -31,6 +31,7 @@ describe('problems of a value', () => {
     ['email', FORM, {}, 'rama.das@office.example', ''],
     ['radio', FORM, NEEDED, '', 'missing'],
     ['radio', REPORT, NEEDED, '', ''],
+    ['select', FORM, NEEDED, { key: '', val: 'Select' }, 'missing'],
     ['toggle', FORM, NEEDED, false, ''],
     ['multi_select', FORM, NEEDED, [], ''],
     ['hidden', FORM, { defaults: { maxlength: 3 } }, 'ABCD', 'too-long 3'],

@@ -1,7 +1,7 @@
 import { CHECKED, Field } from './field';
 import { FieldState } from './field-state';
 import { FormProfile } from './form-profile';
-import { FieldValue, isEmpty } from './held-value';
+import { FieldValue, isChoice, isEmpty, isOption } from './held-value';
 
 /** What is wrong with a value. The first one counts most. */
 export interface Problem {
@@ -52,7 +52,8 @@ export function problemsOf(
   if ((!isHidden && !CHECKED.has(field.type)) || profile.inert.includes(field.type)) return [];
 
   const problems: Problem[] = [];
-  if (!isHidden && field.mandatory && isEmpty(value)) problems.push({ kind: 'missing' });
+  const isMissing = isEmpty(value) || (isOption(value) && !isChoice(value));
+  if (!isHidden && field.mandatory && isMissing) problems.push({ kind: 'missing' });
   if (profile.differingText && field.repeats && (value || '') !== (repeated || '')) problems.push({ kind: 'differs' });
 
   switch (field.type) {

@@ -1,6 +1,6 @@
 import { Field, isList } from '../form/field';
 import { FormScope } from '../form/form-scope';
-import { isOption } from '../form/held-value';
+import { isChoice, isOption } from '../form/held-value';
 
 /** Whether the value is far enough for the field's service. */
 export function isAsked(field: Field, value: unknown): boolean {
@@ -18,7 +18,7 @@ export function servicePayload(scope: FormScope): Record<string, unknown> {
     if (value === null && serviceGetsNullAs === 'empty') payload[id] = '';
     if (!isOption(value) || !field || !isList(field)) continue;
     if (serviceGets === 'own-service' && !field.onChange) continue;
-    payload[id] = (serviceGets === 'key' ? value.key : value.val) || value;
+    payload[id] = isChoice(value) ? (serviceGets === 'key' ? value.key : value.val) || value : '';
   }
   return payload;
 }

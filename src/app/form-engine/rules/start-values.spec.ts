@@ -41,6 +41,7 @@ describe('start values', () => {
     ],
     ['the only option', FORM, { type: 'select', options: optionsOf('7') }, {}, '7'],
     ['report: the only option', REPORT, { type: 'select', options: optionsOf('7'), defaults: { value: '8' } }, {}, '7'],
+    ['no choice', FORM, { type: 'select', options: optionsOf('', ...'12345') }, {}, ''],
     ['the way to this form', FORM, { type: 'radio', defaults: radio() }, { formId: 'second' }, '2'],
     ['what must be filled stays', LOGIN, { mandatory: 'Y' }, {}, 'stood there'],
   ])('%s %#', (_, profile, field, context, value) => {

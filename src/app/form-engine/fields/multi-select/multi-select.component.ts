@@ -3,7 +3,7 @@ import { MatOption, MatSelect } from '@angular/material/select';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { MultiSelectField } from '../../form/field';
 import { ListOption } from '../../form/form-metadata';
-import { FieldValue } from '../../form/held-value';
+import { isChoice } from '../../form/held-value';
 import { FieldComponent } from '../field-component';
 import { LostListComponent } from '../lost-list/lost-list.component';
 
@@ -48,8 +48,8 @@ export class MultiSelectComponent extends FieldComponent<MultiSelectField> {
 
   protected readonly isSame = (one: ListOption, other: ListOption) => one.key === other.key;
 
-  protected choose(options: FieldValue): void {
-    this.control.setValue(options);
+  protected choose(options: readonly ListOption[]): void {
+    this.control.setValue(options.filter(isChoice));
     this.chosen();
   }
 }
