@@ -3,6 +3,9 @@ import { Subscription } from 'rxjs';
 /** Milliseconds. Who has waited longer for an answer that was lost reads so, and is not kept waiting for another. */
 const PATIENCE = 10_000;
 
+/** So many answers may lead from one to the next before the user does something: where fields fill one another in turn, it would never end. */
+const LONGEST_CHAIN = 100;
+
 /** What the servers were asked about the entries of a screen, and have not answered yet or not at all. */
 export class OpenQuestions {
   private readonly open = new Set<Subscription>();
@@ -12,6 +15,27 @@ export class OpenQuestions {
   /** The entries were held back for what is lost: the user knows of it. */
   private hasHeldBack = false;
   private isRepeating = false;
+  /** How many answers have led, one after the other, to what happens now. */
+  private led = 0;
+
+  /** Whether what follows from an answer may still ask for more. */
+  get mayAsk(): boolean {
+    return this.led < LONGEST_CHAIN;
+  }
+
+  /** For whoever hears an answer to what is asked now: it leads to all that is asked while it is heard. */
+  leading<Answer>(hear: (answer: Answer) => void): (answer: Answer) => void {
+    const led = this.led + 1;
+    return (answer) => {
+      const before = this.led;
+      this.led = led;
+      try {
+        hear(answer);
+      } finally {
+        this.led = before;
+      }
+    };
+  }
 
   track(question: Subscription): void {
     this.open.add(question);

@@ -23,7 +23,9 @@ export class FieldQuestions {
     this.latest.set(id, asked);
     this.scope.awaits(id, true, this);
     asked.add(() => this.scope.awaits(id, false, this));
-    asked.add(question.pipe(finalize(() => asked.unsubscribe())).subscribe({ next, error }));
+    const { questions } = this.services;
+    const hearing = { next: questions.leading(next), error: questions.leading(error) };
+    asked.add(question.pipe(finalize(() => asked.unsubscribe())).subscribe(hearing));
     return asked;
   }
 

@@ -184,11 +184,11 @@ export class FieldRules {
   }
 
   /** Makes a change that is not the user's own. Each field that it empties takes along what had followed from it. */
-  follow<Result>(change: () => Result, standing: Standing = 'nothing'): Result {
+  follow<Result>(change: () => Result, standing: Standing = 'nothing', isRefusal = false): Result {
     if (standing === 'all') return change();
     const filled = this.scope.fields.filter((state) => this.isFilled(state));
     const result = change();
-    for (const state of filled) if (!this.isFilled(state)) this.emptied(state, standing);
+    for (const state of filled) if (!this.isFilled(state)) this.emptied(state, standing, isRefusal);
     return result;
   }
 
@@ -196,21 +196,27 @@ export class FieldRules {
     return !isEmpty(this.scope.value(id)) && this.scope.value(id) !== false;
   }
 
-  private emptied({ field: { id, dependents } }: FieldState, standing: Standing): void {
+  private emptied({ field: { id, dependents } }: FieldState, standing: Standing, isRefusal: boolean): void {
     // In a circle the list is where the change came from.
-    for (const list of dependents) if (!dependentsOf(this.scope, [list]).has(id)) this.dropList(list, standing);
+    for (const list of dependents) {
+      if (!dependentsOf(this.scope, [list]).has(id)) this.dropList(list, standing, isRefusal);
+    }
     this.served.emptied(id, standing);
     this.parseValidation(id, standing);
   }
 
   /** One that follows another value, too, must not be left without options. */
-  private dropList(id: string, standing: Standing): void {
-    const field = this.scope.state(id)?.field;
-    if (!field || !isList(field) || !field.list) return;
+  private dropList(id: string, standing: Standing, isRefusal = false): void {
+    const state = this.scope.state(id);
+    if (!state || !isList(state.field) || !state.field.list) return;
+    const isLed = () => this.scope.fields.some((state) => state.field.dependents.includes(id) && this.isFilled(state));
+    const isWanted = () => isLed() || this.scope.profile.clearing === 'lookup';
+    if (!this.services.questions.mayAsk && isWanted()) return;
     this.lists.drop(id);
+    // Nobody could choose there again.
+    if (isRefusal && !this.scope.isChangeable(state) && state.options().length > 1) return;
     this.follow(() => this.scope.apply([{ id, ...NOT_LOADED }]), standing);
-    const isLed = this.scope.fields.some((state) => state.field.dependents.includes(id) && this.isFilled(state));
-    if (isLed || this.scope.profile.clearing === 'lookup') this.loadList(id, standing);
+    if (isWanted()) this.loadList(id, standing);
   }
 
   parseValidationReadonlyFields(id: string): void {
@@ -238,6 +244,8 @@ export class FieldRules {
     if (!state || !isList(state.field) || !state.field.list) return;
     const { profile } = this.scope;
     if (!state.shown() && !profile.loadsHiddenLists) return;
+    // It keeps what it has.
+    if (!this.services.questions.mayAsk) return;
 
     const stands = standing !== 'nothing';
     const keeps = stands || profile.keepsStoredValue;

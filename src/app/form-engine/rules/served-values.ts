@@ -18,7 +18,7 @@ export interface FollowingRules {
   lockAll(standing?: Standing): void;
   applyAll(standing?: Standing): void;
   loadList(id: string, standing: Standing): void;
-  follow(change: () => void, standing: Standing): void;
+  follow(change: () => void, standing: Standing, isRefusal?: boolean): void;
 }
 
 /**
@@ -33,8 +33,11 @@ export class ServedValues {
   private opened: ReadonlySet<string> = new Set();
   /** What a new form opened with that nobody had entered: its defaults, and what only services fill. */
   private preset?: ReadonlyMap<string, FieldValue>;
+  private readonly defaults = new Map<string, FieldValue>();
   /** The field whose service has refused: nothing is sent with it. */
   private refusedBy?: string;
+  /** Services that have refused since the last entry. Of what they have left nobody asks them by himself. */
+  private readonly refusers = new Set<string>();
   /** When the user changed a field, counted with the questions: late answers leave what is newer than they are. */
   private readonly entered = new Map<string, number>();
   /** Fields that the user has changed, or that have asked, since they were empty. What an answer puts back is no entry. */
@@ -66,7 +69,9 @@ export class ServedValues {
     for (const { id, value } of startValues(this.scope, { user: this.services.userRecord() })) {
       const [state, held] = [this.scope.state(id)!, this.scope.value(id)];
       const isOpen = this.scope.isDrawn(state) && this.scope.isChangeable(state);
-      if (!isOpen || isSame(held, heldValue(state, value))) preset.set(id, held);
+      const isDefault = isSame(held, heldValue(state, value));
+      if (!isOpen || isDefault) preset.set(id, held);
+      if (isDefault) this.defaults.set(id, held);
     }
     return preset;
   }
@@ -80,6 +85,7 @@ export class ServedValues {
   note(id: string): void {
     this.entered.set(id, ++this.moment);
     this.counting.add(id);
+    this.refusers.clear();
   }
 
   /** By the user, and the lists that go with it: an option for another choice would not fit. */
@@ -94,6 +100,7 @@ export class ServedValues {
     if (!field?.onChange) return;
     const payload = servicePayload(this.scope);
     if (!isAsked(field, payload[id])) return this.forget(id);
+    if (!this.services.questions.mayAsk) return;
     // What a form asks as it opens replaces no answer to the user.
     if (standing === 'nothing') this.dropAsked(field.onChange);
     const lose = (reason: string) => {
@@ -147,6 +154,7 @@ export class ServedValues {
   }
 
   private askOther(service: string, standing: Standing, open?: ReadonlySet<string>): void {
+    if (this.refusers.has(service)) return;
     const isMissing = this.missesEntry(service);
     const other = this.worthAsking().find((field) => field.onChange === service && (!isMissing || open?.has(field.id)));
     if (other) this.ask(other.id, standing);
@@ -170,7 +178,7 @@ export class ServedValues {
     this.dropAsked(service);
     this.rules.follow(() => {
       this.outdate(service);
-      if (this.scope.profile.takesBackAnswers) this.given.get(service)?.clear();
+      if (this.takesBack()) this.given.get(service)?.clear();
     }, standing);
     if (!this.scope.profile.rulesAfterAnswer) return;
     this.rules.lockAll(standing);
@@ -190,8 +198,11 @@ export class ServedValues {
     const { profile } = this.scope;
     const newer = this.enteredSince(asked);
     const isRefused = answer.kind === 'refused' && profile.refusal === 'empties';
-    this.refusedBy = isRefused ? id : undefined;
-    this.scope.isSubmitOff.set(isRefused);
+    // What is asked again because of a refusal doesn't end it.
+    if (isRefused || !this.refusers.size) {
+      this.refusedBy = isRefused ? id : undefined;
+      this.scope.isSubmitOff.set(isRefused);
+    }
     switch (answer.kind) {
       case 'filled':
         this.hooks.onAnswer?.(answer.data);
@@ -207,13 +218,24 @@ export class ServedValues {
         const told = this.hooks.onRefusal?.(answer.message, id) ?? this.services.alert('ERROR', answer.message, false);
         // A sign-in stands as it is until the user has read why.
         if (profile.refusal === 'empties-visible') await told;
-        this.outdate(this.scope.state(id)!.field.onChange);
+        const service = this.scope.state(id)!.field.onChange;
         // What stands in a form that only opens is nothing that the user has entered wrongly.
-        if (standing === 'nothing') this.scope.apply(refused(this.scope).filter((patch) => !newer.has(patch.id)));
+        if (standing === 'nothing' && profile.refusal !== 'keeps') this.refuse(service, newer);
+        else this.outdate(service);
         if (profile.locksAfterRefusal) this.rules.lockAll(standing);
       }
     }
     if (profile.rulesAfterAnswer) this.rules.applyAll(standing);
+  }
+
+  /** What the user has to enter again is emptied, and all that came with it goes. */
+  private refuse(service: string, newer: ReadonlySet<string>): void {
+    this.refusers.add(service);
+    const empty = () => {
+      this.outdate(service);
+      this.scope.apply(refused(this.scope).filter(({ id }) => !newer.has(id)));
+    };
+    this.rules.follow(empty, 'nothing', true);
   }
 
   /** The user has emptied the form: what services say belongs to values that are gone. Those that stay ask again. */
@@ -230,18 +252,24 @@ export class ServedValues {
   }
 
   private endRefusal(): void {
+    this.refusers.clear();
     if (this.refusedBy !== undefined) this.scope.isSubmitOff.set(false);
     this.refusedBy = undefined;
   }
 
   private takeBack(): void {
-    for (const given of this.given.values()) this.scope.apply(takenBack(given, this.scope));
+    for (const given of this.given.values()) this.scope.apply(takenBack(given, this.scope, this.defaults));
   }
 
   /** Without a new answer what the user entered stays, but what the service made of the values before is wrong. */
   private outdate(service: string): void {
     const given = this.given.get(service);
-    if (given && this.scope.profile.takesBackAnswers) this.scope.apply(takenBack(given, this.scope));
+    if (given && this.takesBack()) this.scope.apply(takenBack(given, this.scope, this.defaults));
+  }
+
+  /** A sign-in leaves what services say of its entries until one refuses. */
+  private takesBack(): boolean {
+    return this.scope.profile.takesBackAnswers || this.refusers.size > 0;
   }
 
   /** Some services repeat what the user entered: that is not theirs. */
@@ -257,7 +285,7 @@ export class ServedValues {
 
   /** Takes over what a service knows. Yields the fields that it filled. */
   fill(values: Raw, standing: Standing = 'nothing'): ReadonlySet<string> {
-    const patches = filledBy(values, this.scope);
+    const patches = filledBy(values, this.scope, this.services.questions.mayAsk);
     const before = new Map(patches.map(({ id }) => [id, this.scope.value(id)]));
     this.scope.apply(patches);
     const filled = new Set(before.keys());

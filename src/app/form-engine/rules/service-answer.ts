@@ -1,6 +1,6 @@
 import { Raw, isRecord, text } from '../../core/request/answer';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
-import { isList } from '../form/field';
+import { CHECKED, FieldType, isList } from '../form/field';
 import { FormScope, Patch } from '../form/form-scope';
 import { FieldValue, isEmpty, isSame } from '../form/held-value';
 
@@ -34,29 +34,43 @@ export function readServiceAnswer(reply: Raw, { profile }: FormScope): ServiceAn
   return { kind: 'refused', message: (isDescribed ? errDesc || msg : msg || errDesc) || SOMETHING_WENT_WRONG };
 }
 
-/** The fields that the service filled. */
-export function filledBy(values: Raw, scope: FormScope): Patch[] {
+/** The fields that the service filled. Their lists may be asked for again, or keep what they have. */
+export function filledBy(values: Raw, scope: FormScope, reloads = true): Patch[] {
   return scope.fields.flatMap(({ field }) => {
     const value = values[field.id];
     if (value === undefined || value === null) return [];
     if (!isList(field)) return [{ id: field.id, value }];
     // The options of a list that follows other fields belong to their old values.
-    return [{ id: field.id, value, presetKey: text(value), ...(field.list ? { options: [] } : {}) }];
+    return [{ id: field.id, value, presetKey: text(value), ...(field.list && reloads ? { options: [] } : {}) }];
   });
 }
 
-/** Values that earlier answers gave and nobody has changed since. */
-export function takenBack(given: ReadonlyMap<string, FieldValue>, scope: FormScope): Patch[] {
+/** Values that earlier answers gave and nobody has changed since. Where they had replaced a default, it comes back. */
+export function takenBack(
+  given: ReadonlyMap<string, FieldValue>,
+  scope: FormScope,
+  defaults: ReadonlyMap<string, FieldValue> = new Map(),
+): Patch[] {
   return [...given]
     .filter(([id, value]) => !isEmpty(value) && isSame(scope.value(id), value))
-    .map(([id]) => ({ id, value: '' }));
+    .map(([id]) => ({ id, value: defaults.get(id) ?? '' }));
 }
 
-/** What a refusal leaves of the form. */
+const ENTERABLE: ReadonlySet<FieldType> = new Set<FieldType>([
+  ...CHECKED,
+  'multi_select',
+  'toggle',
+  'checkbox',
+  'file',
+  'captcha',
+  'otp',
+  'temp_pswd',
+]);
+
+/** What a refusal empties: nobody could enter again what is hidden or closed. */
 export function refused(scope: FormScope): Patch[] {
-  const { fields, profile } = scope;
-  if (profile.refusal === 'keeps') return [];
-  const spared = profile.refusal === 'empties' ? 'button' : 'hidden';
-  const emptied = fields.filter(({ field }) => field.type !== spared && !scope.isFormsOwn(field));
-  return emptied.map(({ field }) => ({ id: field.id, value: '' }));
+  return scope
+    .shownFields()
+    .filter((state) => ENTERABLE.has(state.field.type) && scope.isChangeable(state) && !scope.isFormsOwn(state.field))
+    .map(({ field }) => ({ id: field.id, value: '' }));
 }
