@@ -1,6 +1,6 @@
 import { Subject, defer, map, of, throwError, timer } from 'rxjs';
 import { Raw } from '../../core/request/answer';
-import { CHILD_STEP, FORM, FormProfile, RECORD, REPORT } from '../form/form-profile';
+import { CHILD_ROW, CHILD_STEP, FORM, FormProfile, RECORD, REPORT } from '../form/form-profile';
 import { ListOption } from '../form/form-metadata';
 import { FieldValue } from '../form/held-value';
 import { RawFields, formAtWork, optionsOf } from '../testing/form-fixture';
@@ -192,6 +192,29 @@ it('a service that fills in again what a rule empties is asked once for an entry
   await choose({ kind: 'other' });
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect([held('fee'), services.asked.length, services.questions.isAsking]).toEqual([['500'], 1, false]);
+});
+
+it('fields that fill one another in turn come to rest, and keep their options and choices', async () => {
+  const { scope, services, rules } = formAtWork(
+    {
+      kind: { validations: shows('office', 'office') },
+      dept: { type: 'select', options: optionsOf('1', '2'), dependOn: 'office' },
+      office: { ...listOf('offices', 'dept'), onChange: 'repeat' },
+    },
+    CHILD_ROW,
+    { dept: '1' },
+  );
+  const late = <Answer>(answer: () => Answer) => defer(() => timer(1).pipe(map(answer)));
+  services.lists = { offices: late(() => optionsOf('a')) };
+  services.answers = { repeat: late(() => ({ status: 'S', data: [{ dept: '1', office: 'a' }] })) };
+  rules.chosen('dept');
+  await Promise.race([services.questions.settled(), new Promise((resolve) => setTimeout(resolve, 3000))]);
+  rules.stop();
+  expect([services.asked.length, scope.value('office'), scope.state('office')!.options()]).toEqual([
+    100,
+    'a',
+    optionsOf('a'),
+  ]);
 });
 
 describe('a service that refuses without a mandatory choice', () => {

@@ -258,13 +258,18 @@ export class ServedValues {
   }
 
   private takeBack(): void {
-    for (const given of this.given.values()) this.scope.apply(takenBack(given, this.scope, this.defaults));
+    for (const given of this.given.values()) this.drop(given);
   }
 
   /** Without a new answer what the user entered stays, but what the service made of the values before is wrong. */
   private outdate(service: string): void {
     const given = this.given.get(service);
-    if (given && this.takesBack()) this.scope.apply(takenBack(given, this.scope, this.defaults));
+    if (given && this.takesBack()) this.drop(given);
+  }
+
+  /** After a refusal defaults come back: nobody might be able to enter them. */
+  private drop(given: ReadonlyMap<string, FieldValue>): void {
+    this.scope.apply(takenBack(given, this.scope, this.refusers.size ? this.defaults : undefined));
   }
 
   /** A sign-in leaves what services say of its entries until one refuses. */
