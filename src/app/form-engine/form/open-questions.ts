@@ -3,7 +3,7 @@ import { Subscription } from 'rxjs';
 /** Milliseconds. Who has waited longer for an answer that was lost reads so, and is not kept waiting for another. */
 const PATIENCE = 10_000;
 
-/** So many answers may lead from one to the next before the user does something: where fields fill one another in turn, it would never end. */
+/** So many answers may lead to one another before the user does something. Fields can fill one another for ever. */
 const LONGEST_CHAIN = 100;
 
 /** What the servers were asked about the entries of a screen, and have not answered yet or not at all. */

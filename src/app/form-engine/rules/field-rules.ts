@@ -209,8 +209,8 @@ export class FieldRules {
   private dropList(id: string, standing: Standing, isRefusal = false): void {
     const state = this.scope.state(id);
     if (!state || !isList(state.field) || !state.field.list) return;
-    const isLed = () => this.scope.fields.some((state) => state.field.dependents.includes(id) && this.isFilled(state));
-    const isWanted = () => isLed() || this.scope.profile.clearing === 'lookup';
+    const leaders = this.scope.fields.filter(({ field }) => field.dependents.includes(id));
+    const isWanted = () => leaders.some((leader) => this.isFilled(leader)) || this.scope.profile.clearing === 'lookup';
     if (!this.services.questions.mayAsk && isWanted()) return;
     this.lists.drop(id);
     // Nobody could choose there again.
@@ -284,9 +284,9 @@ export class FieldRules {
     this.served.startAgain();
   }
 
-  /** Takes over what a service knows. */
-  fill(values: Raw): void {
-    this.served.fill(values);
+  /** For a service that is asked now: takes over what it knows, however late that comes. */
+  fillingLater(): (values: Raw) => void {
+    return this.served.fillingLater();
   }
 
   /** Another try for a list that could not be had. It counts as the first would have, but empties nothing. */

@@ -13,7 +13,7 @@ const answer = (values: object) => ({ status: 'S', data: [values] });
 function formOf(profile: FormProfile, fields: RawFields, values: Record<string, FieldValue> = {}) {
   const form = formAtWork({ grn: typed('check'), ...fields }, profile, values);
   const { scope, services, rules } = form;
-  rules.callLovAuto(profile === RECORD ? 'all' : 'lists');
+  if (profile.rulesFromStart) rules.callLovAuto(profile === RECORD ? 'all' : 'lists');
   const type = (id: string, value: string) => (scope.record.set(id, value), rules.changed(id), settled());
   const choose = (id: string, value: string) => (scope.apply([{ id, value }]), rules.chosen(id), settled());
   const refuse = () => {
@@ -23,23 +23,35 @@ function formOf(profile: FormProfile, fields: RawFields, values: Record<string, 
   return { ...form, type, choose, refuse, held: (...ids: string[]) => ids.map((id) => scope.value(id)) };
 }
 
-it.each([FORM, RECORD, LOGIN])('a refusal empties what the user can enter again, and nothing else: %#', async (profile) => {
-  const fields = { id: { type: 'hidden' }, uId: { type: 'session' }, no: { readonly: 'Y' }, office: LOCKED, note: {} };
-  const values = { id: '7', uId: '9', no: 'N1', office: 'a', note: 'typed' };
-  const { refuse, held } = formOf(profile, fields, values);
-  await refuse();
-  expect(held('grn', ...Object.keys(fields))).toEqual(['', '7', '9', 'N1', 'a', '']);
-});
+it.each([FORM, RECORD, LOGIN])(
+  'a refusal empties what the user can enter again, and nothing else: %#',
+  async (profile) => {
+    const fields = {
+      id: { type: 'hidden' },
+      uId: { type: 'session' },
+      no: { readonly: 'Y' },
+      office: LOCKED,
+      note: {},
+    };
+    const values = { id: '7', uId: '9', no: 'N1', office: 'a', note: 'typed' };
+    const { refuse, held } = formOf(profile, fields, values);
+    await refuse();
+    expect(held('grn', ...Object.keys(fields))).toEqual(['', '7', '9', 'N1', 'a', '']);
+  },
+);
 
-it.each([FORM, LOGIN])('what the refusing service had brought before goes, and a default comes back: %#', async (profile) => {
-  const fields = { name: { readonly: 'Y' }, kind: { type: 'hidden', defaults: { value: 'N' } } };
-  const { services, type, refuse, held } = formOf(profile, fields, { kind: 'N' });
-  services.answers = { check: answer({ name: 'Rama', kind: 'Y' }) };
-  await type('grn', '11');
-  expect(held('name', 'kind')).toEqual(['Rama', 'Y']);
-  await refuse();
-  expect(held('name', 'kind')).toEqual(['', 'N']);
-});
+it.each([FORM, LOGIN])(
+  'what the refusing service had brought before goes, and a default comes back: %#',
+  async (profile) => {
+    const fields = { name: { readonly: 'Y' }, kind: { type: 'hidden', defaults: { value: 'N' } } };
+    const { services, type, refuse, held } = formOf(profile, fields, { kind: 'N' });
+    services.answers = { check: answer({ name: 'Rama', kind: 'Y' }) };
+    await type('grn', '11');
+    expect(held('name', 'kind')).toEqual(['Rama', 'Y']);
+    await refuse();
+    expect(held('name', 'kind')).toEqual(['', 'N']);
+  },
+);
 
 it.each([
   ['goes with the quantity', {}, ''],

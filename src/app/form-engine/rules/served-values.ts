@@ -11,7 +11,7 @@ import { FieldQuestions } from './field-questions';
 import { RuleHooks, Standing } from './rule-hooks';
 import { ServiceAnswer, filledBy, readServiceAnswer, refused, takenBack } from './service-answer';
 import { isAsked, servicePayload } from './service-request';
-import { startValues } from './start-values';
+import { defaults, startValues } from './start-values';
 
 /** What an answer changes besides the values. */
 export interface FollowingRules {
@@ -33,7 +33,6 @@ export class ServedValues {
   private opened: ReadonlySet<string> = new Set();
   /** What a new form opened with that nobody had entered: its defaults, and what only services fill. */
   private preset?: ReadonlyMap<string, FieldValue>;
-  private readonly defaults = new Map<string, FieldValue>();
   /** The field whose service has refused: nothing is sent with it. */
   private refusedBy?: string;
   /** Services that have refused since the last entry. Of what they have left nobody asks them by himself. */
@@ -44,6 +43,8 @@ export class ServedValues {
   private readonly counting = new Set<string>();
   /** Services that are asked again only once nothing is missing. */
   private readonly postponed = new Set<string>();
+  /** What services have said of the user's entries, by the same count. */
+  private readonly said = new Map<string, number>();
   private moment = 0;
 
   constructor(
@@ -69,9 +70,7 @@ export class ServedValues {
     for (const { id, value } of startValues(this.scope, { user: this.services.userRecord() })) {
       const [state, held] = [this.scope.state(id)!, this.scope.value(id)];
       const isOpen = this.scope.isDrawn(state) && this.scope.isChangeable(state);
-      const isDefault = isSame(held, heldValue(state, value));
-      if (!isOpen || isDefault) preset.set(id, held);
-      if (isDefault) this.defaults.set(id, held);
+      if (!isOpen || isSame(held, heldValue(state, value))) preset.set(id, held);
     }
     return preset;
   }
@@ -86,6 +85,15 @@ export class ServedValues {
     this.entered.set(id, ++this.moment);
     this.counting.add(id);
     this.refusers.clear();
+  }
+
+  /** Leaves what the user enters from now on, and what is said of that: it may belong to another record. */
+  fillingLater(): (values: Raw) => void {
+    const asked = this.moment;
+    return (values) => {
+      const said = [...this.said].filter(([, moment]) => moment > asked).map(([id]) => id);
+      this.fill(without(values, new Set([...this.enteredSince(asked), ...said])));
+    };
   }
 
   /** By the user, and the lists that go with it: an option for another choice would not fit. */
@@ -207,6 +215,7 @@ export class ServedValues {
       case 'filled':
         this.hooks.onAnswer?.(answer.data);
         this.fillBy(this.scope.state(id)!.field.onChange, without(answer.values, newer), standing);
+        if (standing === 'nothing') for (const said of Object.keys(answer.values)) this.said.set(said, asked);
         this.rules.lockAll(standing);
         break;
       case 'nothing':
@@ -267,9 +276,11 @@ export class ServedValues {
     if (given && this.takesBack()) this.drop(given);
   }
 
-  /** After a refusal defaults come back: nobody might be able to enter them. */
   private drop(given: ReadonlyMap<string, FieldValue>): void {
-    this.scope.apply(takenBack(given, this.scope, this.refusers.size ? this.defaults : undefined));
+    const gone = takenBack(given, this.scope);
+    this.scope.apply(gone);
+    // Nobody might be able to enter what a default had said before.
+    if (this.refusers.size) this.scope.apply(defaults(this.scope, gone, { user: this.services.userRecord() }));
   }
 
   /** A sign-in leaves what services say of its entries until one refuses. */

@@ -45,15 +45,11 @@ export function filledBy(values: Raw, scope: FormScope, reloads = true): Patch[]
   });
 }
 
-/** Values that earlier answers gave and nobody has changed since. Where they had replaced a default, it comes back. */
-export function takenBack(
-  given: ReadonlyMap<string, FieldValue>,
-  scope: FormScope,
-  defaults: ReadonlyMap<string, FieldValue> = new Map(),
-): Patch[] {
+/** Values that earlier answers gave and nobody has changed since. */
+export function takenBack(given: ReadonlyMap<string, FieldValue>, scope: FormScope): Patch[] {
   return [...given]
     .filter(([id, value]) => !isEmpty(value) && isSame(scope.value(id), value))
-    .map(([id]) => ({ id, value: defaults.get(id) ?? '' }));
+    .map(([id]) => ({ id, value: '' }));
 }
 
 const ENTERABLE: ReadonlySet<FieldType> = new Set<FieldType>([

@@ -60,6 +60,11 @@ export function startValues(scope: FormScope, context: StartContext): Patch[] {
   });
 }
 
+/** Puts defaults into emptied fields. */
+export function defaults(scope: FormScope, emptied: readonly Patch[], context: StartContext): Patch[] {
+  return emptied.map(({ id }) => ({ id, value: SOURCES.default(scope.state(id)!, context, scope) }));
+}
+
 /** What has no field in the form. It is sent along. */
 export function valuesBeside(scope: FormScope, given: unknown): Patch[] {
   return membersOf(given)

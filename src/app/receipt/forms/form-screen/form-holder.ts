@@ -1,6 +1,6 @@
 import { DestroyRef, Directive, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Observable, Subscription, delayWhen, from, of, switchMap } from 'rxjs';
+import { Observable, Subscription, delayWhen, finalize, from, of, switchMap } from 'rxjs';
 import { Raw, rows } from '../../../core/request/answer';
 import { REQUEST_CONTROLLER } from '../../core/portal-services';
 import { P2ResponseBody } from '../../core/request/envelope';
@@ -11,6 +11,7 @@ import { FormScope, Patch } from '../../../form-engine/form/form-scope';
 import { readForm } from '../../../form-engine/form/read-form';
 import { FieldRules } from '../../../form-engine/rules/field-rules';
 import { RuleHooks, Standing } from '../../../form-engine/rules/rule-hooks';
+import { readServiceAnswer } from '../../../form-engine/rules/service-answer';
 import { sealed } from '../../../form-engine/form/sealed';
 import { userValues, valuesBeside } from '../../../form-engine/rules/start-values';
 import { OpenForm } from './open-form';
@@ -32,8 +33,8 @@ export interface Filling {
   /** Its values go to the service; by default those on the screen. */
   readonly asking?: FormScope;
   readonly keeps?: (id: string) => boolean;
-  /** The service has not answered. */
-  readonly lost?: () => void;
+  /** The service has not answered. Yields the way back, should it do so later. */
+  readonly lost?: () => () => void;
 }
 
 const NOTHING = () => false;
@@ -54,6 +55,8 @@ export abstract class FormHolder {
   readonly hasFailed = signal(false);
 
   private loading?: Subscription;
+  /** The question to the service that fills the form. */
+  private filling?: Subscription;
   /** Choices that lead to a form which isn't there yet. */
   private pending: Switch[] = [];
 
@@ -126,38 +129,55 @@ export abstract class FormHolder {
     if (scope.profile.locksFromStart) rules.lockAll('all');
     this.services.children.load(scope);
     this.current()?.rules.stop();
+    this.services.questions.drop(this.filling);
     const open = { id, scope, rules };
     this.current.set(open);
     return open;
   }
 
-  /** Has a service fill in what it knows, but for fields that are kept. */
+  /** Has a service fill in what it knows, but for fields that are kept. Whatever sends the form waits for it. */
   protected fillFrom(
     path: string,
     { scope, rules }: OpenForm,
     { asking = scope, keeps = NOTHING, lost }: Filling = {},
   ): void {
+    const { questions } = this.services;
     asking.apply(userValues(asking, this.services.userRecord()));
-    from(sealed(asking.record.toModel(), asking, this.services))
-      .pipe(
-        switchMap((model) => this.requests.upsertGenericUi(path, model)),
+    const model = sealed(asking.record.toModel(), asking, this.services);
+    const fill = rules.fillingLater();
+    let regain: (() => void) | undefined;
+    const lose = (message: string) => {
+      regain ??= lost?.();
+      this.services.showToast(message);
+      questions.lose(this.filling!, ask);
+    };
+    const ask = () => {
+      this.filling = new Subscription();
+      questions.track(this.filling);
+      const answer = from(model).pipe(
+        switchMap((body) => this.requests.upsertGenericUi(path, body)),
         takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe({
-        next: ({ data }) => {
-          const [first = {}] = rows(data);
-          const known = withPicture(first);
-          scope.apply(valuesBeside(scope, known));
-          rules.fill(Object.fromEntries(Object.entries(known).filter(([id]) => !keeps(id))));
-          if (!scope.profile.rulesFromStart) return;
-          rules.applyAll('all');
-          rules.lockAll('all');
-        },
-        error: (message: string) => {
-          lost?.();
-          this.services.showToast(message);
-        },
-      });
+        finalize(() => this.filling?.unsubscribe()),
+      );
+      this.filling.add(
+        answer.subscribe({
+          next: (reply) => {
+            const said = readServiceAnswer({ ...reply }, scope);
+            if (said.kind === 'refused') return lose(said.message);
+            regain?.();
+            const [first = {}] = rows(reply.data);
+            const known = withPicture(first);
+            scope.apply(valuesBeside(scope, known));
+            fill(Object.fromEntries(Object.entries(known).filter(([id]) => !keeps(id))));
+            if (!scope.profile.rulesFromStart) return;
+            rules.applyAll('all');
+            rules.lockAll('all');
+          },
+          error: lose,
+        }),
+      );
+    };
+    ask();
   }
 
   private fail(): void {

@@ -8,7 +8,7 @@ import { onlyReads, readAction } from '../actions/button-action';
 import { FormActions } from '../actions/form-actions.service';
 import { Form } from '../../../form-engine/form/field';
 import { FormScope, MOBILE, Patch } from '../../../form-engine/form/form-scope';
-import { membersOf } from '../../../form-engine/form/held-value';
+import { isSame, membersOf } from '../../../form-engine/form/held-value';
 import { startValues } from '../../../form-engine/rules/start-values';
 import { Filling, FormHolder } from './form-holder';
 import { handedValues, isFree, linkedValues, visibleValues } from './handed-values';
@@ -108,7 +108,10 @@ export class FormOpening extends FormHolder {
       // Where the user can't type, only the service could have said whether the link is right.
       lost: () => {
         const fixed = Object.keys(linked).filter((id) => scope.state(id) && !isFree(id, scope));
+        const taken = fixed.map((id) => ({ id, value: scope.value(id) }));
         scope.apply(fixed.map((id) => ({ id, value: asking.value(id) })));
+        // What others have said meanwhile stays.
+        return () => scope.apply(taken.filter(({ id }) => isSame(scope.value(id), asking.value(id))));
       },
     };
   }

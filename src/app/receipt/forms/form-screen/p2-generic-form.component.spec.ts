@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
-import { Subject, of, throwError } from 'rxjs';
+import { Observable, Subject, defer, of, throwError } from 'rxjs';
 import { base64FromText } from '../../../core/request/base64';
 import { TransportFailure } from '../../../core/request/exchange';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
@@ -14,6 +14,14 @@ const DEPARTMENT = { id: 'dept', type: 'select', label: 'Department', options: [
 const HANDED = { state: { data: { name: 'Rama' } } };
 
 const button = (id: string, action: string, more: object = {}) => ({ id, type: 'button', label: id, action, ...more });
+
+const LOST = throwError(() => new TransportFailure('timeout'));
+
+/** A service whose first answer is another. */
+function afterLoss(values: object, first: Observable<unknown> = LOST): Observable<unknown> {
+  const answers = [first];
+  return defer(() => answers.pop() ?? of({ resp: { status: 'S', data: [values] } }));
+}
 
 let servers: ScreenServers;
 
@@ -58,21 +66,54 @@ it.each([
   expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ name: 'সুনীল', hidden: '' })]);
 });
 
-it.each([
+it.each<[string, Observable<unknown>, filled: object, mandatory?: string]>([
   ['fills', of({ resp: { status: 'S', data: [{ name: 'Rama', fee: '250', dept: 1 }] } }), { fee: '250', dept: '1' }],
-  ['alone could fill', throwError(() => new TransportFailure('timeout')), { fee: '' }],
+  ['alone could fill', LOST, { fee: '' }],
+  // What the link had brought stands again.
+  ['fills at the second try', afterLoss({ dept: 1 }), { fee: '1', dept: '1' }, 'Y'],
 ])(
   'beside a link a service %s what the user can not type, and hears nothing of the link',
-  async (_, answer, filled) => {
+  async (_, answer, filled, mandatory = 'N') => {
     servers.answers['a.start'] = answer;
     const query = `&onloadData=${encodeURIComponent(base64FromText('{"name":"Sunil","fee":"1"}'))}`;
-    const fields = [NAME, { id: 'fee', type: 'text', readonly: 'Y' }, DEPARTMENT, button('SEND', 'a.save')];
+    const fields = [NAME, { id: 'fee', type: 'text', readonly: 'Y', mandatory }, DEPARTMENT, button('SEND', 'a.save')];
     const { press } = await open({ type: 'parent', onload: 'a.start', fields }, { query });
     expect(servers.sentTo('a.start')).toEqual([expect.objectContaining({ name: '', fee: '' })]);
     await press('SEND');
+    // What is lost for good holds the entries back once.
+    expect(servers.sentTo('a.save')).toHaveLength(answer === LOST ? 0 : 1);
+    if (answer === LOST) await press('SEND');
     expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ name: 'Sunil', ...filled })]);
   },
 );
+
+it.each<[string, object]>([
+  ['was lost', LOST],
+  ['was refused', of({ resp: { status: 'F', errDesc: 'Busy' } })],
+])('a form is not sent without the number that its service fills in: its answer %s', async (_, first) => {
+  servers.answers['a.start'] = afterLoss({ no: 'N1' }, first as Observable<unknown>);
+  const fields = [{ id: 'no', type: 'hidden' }, button('SEND', 'a.save')];
+  const { press } = await open({ type: 'parent', onload: 'a.start', fields });
+  await press('SEND');
+  expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ no: 'N1' })]);
+});
+
+it('a late answer leaves the code that was typed meanwhile, and the person to whom it belongs', async () => {
+  const start = new Subject<unknown>();
+  servers.answers['a.start'] = start;
+  servers.answers['a.person'] = [{ person: 'B1' }];
+  const code = { id: 'code', type: 'text', onChange: 'a.person', defaults: { minlength: 1 } };
+  const fields = [code, { id: 'person', type: 'hidden' }, NAME, button('SEND', 'a.save')];
+  const { type, press, settled } = await open({ type: 'parent', onload: 'a.start', fields });
+  await type('code', 'B');
+  await press('SEND');
+  expect(servers.sentTo('a.save')).toEqual([]);
+  start.next({ resp: { status: 'S', data: [{ code: 'A', person: 'A1', name: 'Anil' }] } });
+  start.complete();
+  await settled();
+  await vi.waitFor(() => expect(servers.sentTo('a.save')).toHaveLength(1));
+  expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ code: 'B', person: 'B1', name: 'Anil' })]);
+});
 
 it('what the screen before hands over fills hidden and mandatory fields, and is sent along', async () => {
   const fields = [
