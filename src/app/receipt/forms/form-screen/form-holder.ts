@@ -151,31 +151,27 @@ export abstract class FormHolder {
       this.services.showToast(message);
       questions.lose(this.filling!, ask);
     };
+    const hear = (reply: P2ResponseBody) => {
+      const answer = readServiceAnswer({ ...reply }, scope);
+      if (answer.kind === 'refused') return lose(answer.message);
+      regain?.();
+      const [first = {}] = rows(reply.data);
+      const known = withPicture(first);
+      scope.apply(valuesBeside(scope, known));
+      fill(Object.fromEntries(Object.entries(known).filter(([id]) => !keeps(id))));
+      if (!scope.profile.rulesFromStart) return;
+      rules.applyAll('all');
+      rules.lockAll('all');
+    };
     const ask = () => {
-      this.filling = new Subscription();
-      questions.track(this.filling);
+      const question = (this.filling = new Subscription());
+      questions.track(question);
       const answer = from(model).pipe(
         switchMap((body) => this.requests.upsertGenericUi(path, body)),
         takeUntilDestroyed(this.destroyRef),
-        finalize(() => this.filling?.unsubscribe()),
+        finalize(() => question.unsubscribe()),
       );
-      this.filling.add(
-        answer.subscribe({
-          next: (reply) => {
-            const said = readServiceAnswer({ ...reply }, scope);
-            if (said.kind === 'refused') return lose(said.message);
-            regain?.();
-            const [first = {}] = rows(reply.data);
-            const known = withPicture(first);
-            scope.apply(valuesBeside(scope, known));
-            fill(Object.fromEntries(Object.entries(known).filter(([id]) => !keeps(id))));
-            if (!scope.profile.rulesFromStart) return;
-            rules.applyAll('all');
-            rules.lockAll('all');
-          },
-          error: lose,
-        }),
-      );
+      question.add(answer.subscribe({ next: hear, error: lose }));
     };
     ask();
   }

@@ -1,7 +1,10 @@
 import { Observable, catchError, first, map, mergeMap, of, tap, timer } from 'rxjs';
 import { TransportFailure } from '../../../core/request/exchange';
 
-type Answered<Answer> = { end: 'answered'; answer: Answer };
+interface Answered<Answer> {
+  end: 'answered';
+  answer: Answer;
+}
 type Reply<Answer> = Answered<Answer> | 'pending' | 'lost' | 'refused';
 export type PollEnd<Answer> = Answered<Answer> | { end: 'refused' } | { end: 'too late' };
 

@@ -58,6 +58,15 @@ describe('captcha box', () => {
     expect(events).toEqual(['refresh ', 'answer k7mx4p', 'refresh ']);
   });
 
+  it('hears an answer that a keyboard has composed', () => {
+    generateCaptcha.mockReturnValue(of(picture('a')));
+    const { events, field } = render();
+    field.dispatchEvent(new Event('compositionstart'));
+    field.value = 'k7mx4p';
+    for (const event of ['input', 'compositionend']) field.dispatchEvent(new Event(event));
+    expect([events.at(-1), p2Session.get('c_data_3')]).toEqual(['answer k7mx4p', sha512Hex('k7mx4p')]);
+  });
+
   it('shows the picture that was asked for last', () => {
     const slow = new Subject();
     generateCaptcha.mockReturnValueOnce(slow).mockReturnValueOnce(of(picture('b')));
