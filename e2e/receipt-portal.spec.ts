@@ -451,14 +451,17 @@ for (const [who, entry] of [
         dispatchEvent(new PopStateEvent('popstate'));
       }, address);
       const back = page.getByRole('banner').getByRole('button', { name: 'Back' });
-      // Some addresses lead on: who is signed in needs no sign-in.
+      const found = page.locator('p2-drawer').getByRole('button', { name: entry });
+      // Some addresses lead on: who is signed in needs no sign-in. And a screen that arrives just before the key press
+      // takes the focus from the button.
       await expect(async () => {
         const { pathname } = new URL(page.url());
         expect(await back.count()).toBe(['/pavex', '/p2-dashboard'].includes(pathname) ? 0 : 1);
         await reach(menu);
+        await page.keyboard.press('Enter');
+        await expect(found).toBeVisible({ timeout: 2000 });
       }).toPass();
-      await page.keyboard.press('Enter');
-      await reach(page.locator('p2-drawer').getByRole('button', { name: entry }));
+      await reach(found);
       await page.keyboard.press('Escape');
       await expect(page.locator('mat-sidenav')).toBeHidden();
     }
