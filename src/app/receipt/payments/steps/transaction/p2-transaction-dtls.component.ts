@@ -19,7 +19,7 @@ const INVALIDATED =
 
 /** Why nobody knows whether the payment has been made. */
 const REASONS = {
-  unknown: 'The server could not be reached',
+  unknown: 'The server did not say what has become of it',
   unanswered: 'You came back from the bank before it had answered',
 };
 
