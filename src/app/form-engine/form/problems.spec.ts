@@ -1,4 +1,4 @@
-import { formAtWork } from '../testing/form-fixture';
+import { formAtWork, optionsOf } from '../testing/form-fixture';
 import { CHILD_STEP, FORM, FormProfile, LOGIN, RECORD, REPORT } from './form-profile';
 import { FieldValue } from './held-value';
 import { FormScope } from './form-scope';
@@ -31,7 +31,6 @@ describe('problems of a value', () => {
     ['email', FORM, {}, 'rama.das@office.example', ''],
     ['radio', FORM, NEEDED, '', 'missing'],
     ['radio', REPORT, NEEDED, '', ''],
-    ['select', FORM, NEEDED, { key: '', val: 'Select' }, 'missing'],
     ['toggle', FORM, NEEDED, false, ''],
     ['multi_select', FORM, NEEDED, [], ''],
     ['hidden', FORM, { defaults: { maxlength: 3 } }, 'ABCD', 'too-long 3'],
@@ -46,6 +45,13 @@ describe('problems of a value', () => {
     const found = scope.problemsOf('a').map(({ kind, limit }) => [kind, limit].join(' ').trim());
     expect(found.join()).toBe(expected);
     expect(scope.valid()).toBe(!expected);
+  });
+
+  it('tell that a row without a key is no choice', () => {
+    const options = optionsOf('', ...'12345');
+    const { scope } = formAtWork({ a: { type: 'select', ...NEEDED, options } }, FORM);
+    scope.record.set('a', options[0]);
+    expect(scope.problemsOf('a')).toEqual([{ kind: 'missing' }]);
   });
 
   it('don’t count while the field is hidden', () => {

@@ -42,6 +42,13 @@ describe('start values', () => {
     ['the only option', FORM, { type: 'select', options: optionsOf('7') }, {}, '7'],
     ['report: the only option', REPORT, { type: 'select', options: optionsOf('7'), defaults: { value: '8' } }, {}, '7'],
     ['no choice', FORM, { type: 'select', options: optionsOf('', ...'12345') }, {}, ''],
+    [
+      'no choice among several',
+      FORM,
+      { type: 'multi_select' },
+      { criteria: { a: optionsOf('', 'C') } },
+      optionsOf('C'),
+    ],
     ['the way to this form', FORM, { type: 'radio', defaults: radio() }, { formId: 'second' }, '2'],
     ['what must be filled stays', LOGIN, { mandatory: 'Y' }, {}, 'stood there'],
   ])('%s %#', (_, profile, field, context, value) => {
