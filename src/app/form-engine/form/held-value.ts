@@ -31,6 +31,11 @@ export function isEmpty(value: FieldValue): boolean {
   return value === undefined || value === null || value === '' || (Array.isArray(value) && !value.length);
 }
 
+/** Whether something follows from the value: not from a switch that is off. */
+export function isFilled(value: FieldValue): boolean {
+  return !isEmpty(value) && value !== false;
+}
+
 /** Turns what a server, a default or another screen gives into what the field's kind holds. */
 export function heldValue(state: FieldState, given: unknown): FieldValue {
   const { field } = state;

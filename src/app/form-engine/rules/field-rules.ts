@@ -2,14 +2,13 @@ import { Raw } from '../../core/request/answer';
 import { FieldState } from '../form/field-state';
 import { FormScope, Patch } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
-import { isEmpty, isSame } from '../form/held-value';
-import { isList } from '../form/field';
+import { isEmpty, isFilled } from '../form/held-value';
 import { AppliedRules, dateLimits } from './date-limits';
+import { DependentLists } from './dependent-lists';
 import { dependentsOf } from './dependents';
-import { KeptValue, listAnswered } from './list-answer';
+import { FollowingRules } from './following-rules';
 import { locks } from './locks';
 import { describeValue } from './option-description';
-import { FieldQuestions } from './field-questions';
 import { RuleHooks, Standing } from './rule-hooks';
 import { ServedValues } from './served-values';
 import { initiallyHidden, showHide } from './show-hide';
@@ -17,14 +16,10 @@ import { initiallyHidden, showHide } from './show-hide';
 /** After so long the values that a rule compares have settled. */
 const SETTLING = 500;
 
-const NOT_LOADED = { options: [], value: '', description: '', noOptions: '', isLost: false };
-
 /** Lets the fields of one scope follow one another: lists, locks, dates, hidden parts, and what services know. */
-export class FieldRules {
+export class FieldRules implements FollowingRules {
   private readonly appliedDates: AppliedRules = new Map();
-  private readonly lists: FieldQuestions;
-  /** What stood when each list was asked for last. */
-  private readonly standings = new Map<string, Standing>();
+  private readonly lists: DependentLists;
   private readonly served: ServedValues;
   private readonly late = new Map<string, ReturnType<typeof setTimeout>>();
 
@@ -33,13 +28,13 @@ export class FieldRules {
     private readonly services: FormServices,
     private readonly hooks: RuleHooks = {},
   ) {
-    this.lists = new FieldQuestions(scope, services);
+    this.lists = new DependentLists(scope, services, hooks, this);
     this.served = new ServedValues(scope, services, hooks, this);
   }
 
   /** Nobody is there any more to hear the answers. */
   stop(): void {
-    this.lists.dropAll();
+    this.lists.stop();
     this.served.stop();
     for (const timer of this.late.values()) clearTimeout(timer);
   }
@@ -106,7 +101,7 @@ export class FieldRules {
     if (clearing === 'dependents') {
       const dependents = this.scope.state(id)?.field.dependents ?? [];
       // Its answer could still choose an only option.
-      for (const list of dependents) if (this.scope.awaited().has(list)) this.dropList(list, 'nothing');
+      for (const list of dependents) if (this.scope.awaited().has(list)) this.lists.drop(list, 'nothing');
       this.empty(dependents);
     }
     this.served.forget(id);
@@ -193,30 +188,16 @@ export class FieldRules {
   }
 
   private isFilled({ field: { id } }: FieldState): boolean {
-    return !isEmpty(this.scope.value(id)) && this.scope.value(id) !== false;
+    return isFilled(this.scope.value(id));
   }
 
   private emptied({ field: { id, dependents } }: FieldState, standing: Standing, isRefusal: boolean): void {
     // In a circle the list is where the change came from.
     for (const list of dependents) {
-      if (!dependentsOf(this.scope, [list]).has(id)) this.dropList(list, standing, isRefusal);
+      if (!dependentsOf(this.scope, [list]).has(id)) this.lists.drop(list, standing, isRefusal);
     }
     this.served.emptied(id, standing);
     this.parseValidation(id, standing);
-  }
-
-  /** One that follows another value, too, must not be left without options. */
-  private dropList(id: string, standing: Standing, isRefusal = false): void {
-    const state = this.scope.state(id);
-    if (!state || !isList(state.field) || !state.field.list) return;
-    const leaders = this.scope.fields.filter(({ field }) => field.dependents.includes(id));
-    const isWanted = () => leaders.some((leader) => this.isFilled(leader)) || this.scope.profile.clearing === 'lookup';
-    if (!this.services.questions.mayAsk && isWanted()) return;
-    this.lists.drop(id);
-    // Nobody could choose there again.
-    if (isRefusal && !this.scope.isChangeable(state) && state.options().length > 1) return;
-    this.follow(() => this.scope.apply([{ id, ...NOT_LOADED }]), standing);
-    if (isWanted()) this.loadList(id, standing);
   }
 
   parseValidationReadonlyFields(id: string): void {
@@ -240,47 +221,12 @@ export class FieldRules {
   }
 
   loadList(id: string, standing: Standing): void {
-    const state = this.scope.state(id);
-    if (!state || !isList(state.field) || !state.field.list) return;
-    const { profile } = this.scope;
-    if (!state.shown() && !profile.loadsHiddenLists) return;
-    // It keeps what it has.
-    if (!this.services.questions.mayAsk) return;
-
-    const stands = standing !== 'nothing';
-    const keeps = stands || profile.keepsStoredValue;
-    if (!keeps) this.follow(() => this.scope.apply([{ id, ...NOT_LOADED }]));
-    this.standings.set(id, standing);
-    const question = this.lists.ask(id, this.services.loadLov(state.field.list, this.scope), (answer) => {
-      // The user may have emptied it in the meantime.
-      const kept: KeptValue | undefined = keeps ? { value: this.scope.value(id), stands } : undefined;
-      this.follow(() => this.scope.apply([listAnswered(this.scope, state, answer, kept)]), standing);
-      if (answer.msg && standing !== 'all') this.loseList(state, standing);
-      const isSettled = stands && !isEmpty(kept?.value);
-      // A default brings what follows from it as any choice does, unless that would go round for ever.
-      const isNew = !stands && this.isFilled(state) && !isSame(kept?.value, this.scope.value(id));
-      const leads = answer.results.length === 1 || (isNew && !dependentsOf(this.scope, [id]).has(id));
-      if (leads && !isSettled) this.getLov(id, standing);
-      else this.parseOptionDesc(id);
-      this.hooks.afterLookup?.(id);
-    });
-    // One that comes late changes nothing that stands. After an entry it may choose what goes with it.
-    if (standing !== 'all') this.services.questions.track(question);
-  }
-
-  /** It might have chosen a value by itself. */
-  private loseList(state: FieldState, standing: Standing): void {
-    const { id } = state.field;
-    const isMissed = () => state.shown() && isEmpty(this.scope.value(id));
-    if (!isMissed()) return;
-    this.lists.lose(id, () => {
-      if (isMissed()) this.loadList(id, standing);
-    });
+    this.lists.load(id, standing);
   }
 
   /** The user has emptied the form: what services say belongs to values that are gone, and so do the lists of those. */
   startAgain(emptied: readonly string[] = []): void {
-    for (const id of emptied) this.lists.drop(id);
+    for (const id of emptied) this.lists.forget(id);
     this.served.startAgain();
   }
 
@@ -289,9 +235,8 @@ export class FieldRules {
     return this.served.fillingLater();
   }
 
-  /** Another try for a list that could not be had. It counts as the first would have, but empties nothing. */
+  /** Another try for a list that could not be had. */
   loadAgain(id: string): void {
-    const standing = this.standings.get(id) ?? 'lists';
-    this.loadList(id, standing === 'nothing' && !isEmpty(this.scope.value(id)) ? 'lists' : standing);
+    this.lists.loadAgain(id);
   }
 }

@@ -8,18 +8,11 @@ import { FieldValue, heldValue, isEmpty, isSame } from '../form/held-value';
 import { sealed } from '../form/sealed';
 import { dependentsOf } from './dependents';
 import { FieldQuestions } from './field-questions';
+import { FollowingRules } from './following-rules';
 import { RuleHooks, Standing } from './rule-hooks';
 import { ServiceAnswer, filledBy, readServiceAnswer, refused, takenBack } from './service-answer';
 import { isAsked, servicePayload } from './service-request';
 import { defaults, startValues } from './start-values';
-
-/** What an answer changes besides the values. */
-export interface FollowingRules {
-  lockAll(standing?: Standing): void;
-  applyAll(standing?: Standing): void;
-  loadList(id: string, standing: Standing): void;
-  follow(change: () => void, standing: Standing, isRefusal?: boolean): void;
-}
 
 /**
  * What services say of the values in one scope: asked for, filled in, and taken back once it is that of other values. The

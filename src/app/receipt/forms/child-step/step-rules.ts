@@ -3,7 +3,7 @@ import { ChildFormSettings } from '../../../form-engine/form/child-form-settings
 import { dateText } from '../../../form-engine/form/form-dates';
 import { FormScope } from '../../../form-engine/form/form-scope';
 import { FormServices } from '../../../form-engine/form/form-services';
-import { FieldValue, KEY_SEPARATOR, isEmpty, keysOf } from '../../../form-engine/form/held-value';
+import { FieldValue, KEY_SEPARATOR, isFilled, keysOf } from '../../../form-engine/form/held-value';
 import { FieldRules } from '../../../form-engine/rules/field-rules';
 import { RuleHooks } from '../../../form-engine/rules/rule-hooks';
 import { resets } from '../../../form-engine/rules/reset-field';
@@ -44,7 +44,7 @@ export class StepRules implements RuleHooks {
     const [first] = this.others.scopes();
     if (!first) return;
     const shared = this.others.rules.common.filter((id) => this.scope.state(id));
-    const taken = shared.filter((id) => !isEmpty(first.value(id)) && first.value(id) !== false);
+    const taken = shared.filter((id) => isFilled(first.value(id)));
     this.scope.apply(taken.map((id) => ({ id, value: first.value(id), readonly: 'Y' })));
     for (const id of taken) rules.getLov(id, 'lists');
   }
