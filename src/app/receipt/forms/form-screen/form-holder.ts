@@ -1,7 +1,7 @@
 import { DestroyRef, Directive, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable, Subscription, delayWhen, finalize, from, of, switchMap } from 'rxjs';
-import { Raw, rows } from '../../../core/request/answer';
+import { Raw, rows, text } from '../../../core/request/answer';
 import { REQUEST_CONTROLLER } from '../../core/portal-services';
 import { P2ResponseBody } from '../../core/request/envelope';
 import { OperationCall } from '../../../form-engine/fields/field-place';
@@ -151,11 +151,20 @@ export abstract class FormHolder {
       this.services.showToast(message);
       questions.lose(this.filling!, ask);
     };
+    let wasBlank = false;
     const hear = (reply: P2ResponseBody) => {
-      const answer = readServiceAnswer({ ...reply }, scope);
-      if (answer.kind === 'refused') return lose(answer.message);
-      regain?.();
       const [first = {}] = rows(reply.data);
+      // A record counts whatever status stands beside it.
+      if (!scope.fields.some(({ field }) => text(first[field.id]))) {
+        const answer = readServiceAnswer({ ...reply }, scope);
+        if (answer.kind === 'refused') return lose(answer.message);
+        // What the user can't enter would be missing for good, should the service only have stumbled.
+        if (!wasBlank) {
+          wasBlank = true;
+          return questions.lose(this.filling!, ask);
+        }
+      }
+      regain?.();
       const known = withPicture(first);
       scope.apply(valuesBeside(scope, known));
       fill(Object.fromEntries(Object.entries(known).filter(([id]) => !keeps(id))));
