@@ -195,6 +195,18 @@ export const ENTERED: ReadonlySet<FieldType> = new Set<FieldType>([
 /** Fields whose values the user enters in an input of the form. */
 export const CHECKED: ReadonlySet<FieldType> = new Set<FieldType>([...ENTERED, 'radio']);
 
+/** Fields to which the user can give a value in any way. */
+export const ENTERABLE: ReadonlySet<FieldType> = new Set<FieldType>([
+  ...CHECKED,
+  'multi_select',
+  'toggle',
+  'checkbox',
+  'file',
+  'captcha',
+  'otp',
+  'temp_pswd',
+]);
+
 export function isList(field: Field): field is SelectField | MultiSelectField {
   return field.type === 'select' || field.type === 'multi_select';
 }

@@ -1,5 +1,5 @@
 import { Signal, computed, signal } from '@angular/core';
-import { ENTERED, Field, FieldType, Form, HashType } from './field';
+import { ENTERABLE, ENTERED, Field, FieldType, Form, HashType } from './field';
 import { FieldState } from './field-state';
 import { ListOption } from './form-metadata';
 import { FormProfile } from './form-profile';
@@ -123,6 +123,11 @@ export class FormScope {
   /** Some fields are checked though nobody can type there. */
   isChangeable(state: FieldState): boolean {
     return !this.isClosed(state) && state.readonly() !== 'Y';
+  }
+
+  /** The user could enter something there, if it were drawn. */
+  isEnterable(state: FieldState): boolean {
+    return ENTERABLE.has(state.field.type) && this.isChangeable(state);
   }
 
   /** A choice that says which form this is. Only another form changes it. */

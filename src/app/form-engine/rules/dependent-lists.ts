@@ -85,7 +85,7 @@ export class DependentLists {
     if (!this.services.questions.mayAsk && isWanted()) return;
     this.questions.drop(id);
     // Nobody could choose there again.
-    if (isRefusal && !this.scope.isChangeable(state) && state.options().length > 1) return;
+    if (isRefusal && !this.scope.isChangeable(state) && state.options().length !== 1) return;
     this.rules.follow(() => this.scope.apply([{ id, ...NOT_LOADED }]), standing);
     if (isWanted()) this.load(id, standing);
   }

@@ -34,25 +34,15 @@ export class FieldQuestions {
     this.services.questions.lose(this.latest.get(id)!, askAgain);
   }
 
-  has(id: string): boolean {
-    return this.latest.has(id);
-  }
-
-  /** The fields whose questions are not answered yet. */
-  open(): ReadonlySet<string> {
-    return new Set([...this.latest].filter(([, question]) => !question.closed).map(([id]) => id));
+  get areOpen(): boolean {
+    return [...this.latest.values()].some(({ closed }) => !closed);
   }
 
   drop(id: string): void {
     this.services.questions.drop(this.latest.get(id));
   }
 
-  dropAll(isMeant: (id: string) => boolean = () => true): void {
-    for (const id of this.latest.keys()) if (isMeant(id)) this.drop(id);
-  }
-
-  forget(id: string): void {
-    this.drop(id);
-    this.latest.delete(id);
+  dropAll(): void {
+    for (const id of this.latest.keys()) this.drop(id);
   }
 }

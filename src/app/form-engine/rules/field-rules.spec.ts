@@ -355,21 +355,24 @@ describe('services that hear of changes', () => {
     expect([form.scope.value('amount'), form.scope.value('payer')]).toEqual(['', 'typed']);
   });
 
-  it.each<[string, off: boolean, (form: ReturnType<typeof formAtWork>) => void]>([
-    [
-      'a change that shows the field again',
-      true,
-      ({ scope, rules }) => (scope.record.set('paid', 'Y'), rules.chosen('paid')),
-    ],
-    ['a change that leaves it hidden', false, ({ rules }) => rules.changed('payer')],
-    ['a fresh start', false, ({ rules }) => rules.startAgain()],
-  ])('keep a form back that they refuse, after %s: %s', async (_, off, act) => {
+  const showAgain = ({ scope, rules }: ReturnType<typeof formAtWork>) => {
+    scope.record.set('paid', 'Y');
+    rules.chosen('paid');
+  };
+
+  it.each<[string, off: boolean, mandatory: string, (form: ReturnType<typeof formAtWork>) => void]>([
+    ['a change that shows the mandatory field again', true, 'Y', showAgain],
+    ['a change that leaves it hidden', false, 'Y', ({ rules }) => rules.changed('payer')],
+    ['another entry, where it may stay empty', false, 'N', showAgain],
+    ['a fresh start', false, 'Y', ({ rules }) => rules.startAgain()],
+  ])('keep a form back that they refuse, after %s: %s', async (_, off, mandatory, act) => {
     const paid = {
       type: 'select',
       options: optionsOf('N', 'Y'),
       validations: { 'show-hide': [rule('=', 'Y', 'grn')] },
     };
-    const form = formAtWork({ paid, ...fields }, FORM, { ...values, paid: 'Y' });
+    const grn = { ...fields.grn, mandatory };
+    const form = formAtWork({ paid, ...fields, grn }, FORM, { ...values, paid: 'Y' });
     form.services.answers = { check: { status: 'F', errDesc: 'Used' } };
     form.rules.changed('grn');
     await settled();

@@ -12,6 +12,7 @@ import { describeValue } from './option-description';
 import { RuleHooks, Standing } from './rule-hooks';
 import { ServedValues } from './served-values';
 import { initiallyHidden, showHide } from './show-hide';
+import { ValueOrigins } from './value-origins';
 
 /** After so long the values that a rule compares have settled. */
 const SETTLING = 500;
@@ -19,6 +20,7 @@ const SETTLING = 500;
 /** Lets the fields of one scope follow one another: lists, locks, dates, hidden parts, and what services know. */
 export class FieldRules implements FollowingRules {
   private readonly appliedDates: AppliedRules = new Map();
+  private readonly origins: ValueOrigins;
   private readonly lists: DependentLists;
   private readonly served: ServedValues;
   private readonly late = new Map<string, ReturnType<typeof setTimeout>>();
@@ -28,8 +30,9 @@ export class FieldRules implements FollowingRules {
     private readonly services: FormServices,
     private readonly hooks: RuleHooks = {},
   ) {
+    this.origins = new ValueOrigins(scope, services);
     this.lists = new DependentLists(scope, services, hooks, this);
-    this.served = new ServedValues(scope, services, hooks, this);
+    this.served = new ServedValues(scope, services, hooks, this.origins, this);
   }
 
   /** Nobody is there any more to hear the answers. */
@@ -46,6 +49,8 @@ export class FieldRules implements FollowingRules {
 
   /** Loads the lists that follow the values with which the form opens, and applies every rule. */
   callLovAuto(standing: Standing = 'nothing'): void {
+    this.origins.open(standing);
+    if (standing === 'all') this.served.openStored();
     for (const { field } of this.scope.fields) {
       const value = this.scope.value(field.id);
       if (field.dependents.length && !isEmpty(value) && value !== 0 && value !== false) {
@@ -53,12 +58,11 @@ export class FieldRules implements FollowingRules {
       }
     }
     this.applyAll(standing);
-    this.served.open(standing);
   }
 
   /** The user chose in a list, a calendar or a group, or switched something. */
   chosen(id: string): void {
-    this.served.note(id);
+    this.served.enter(id);
     const type = this.scope.state(id)?.field.type;
     if (type === 'date' || type === 'radio' || type === 'toggle') this.parseValidation(id);
     if (type !== 'radio' && type !== 'toggle') this.getLov(id);
@@ -67,12 +71,12 @@ export class FieldRules implements FollowingRules {
 
   /** The user typed. */
   changed(id: string): void {
-    this.served.note(id);
+    this.served.enter(id);
     this.served.liftRefusal();
     const type = this.scope.state(id)?.field.type;
     if (!type || !this.scope.profile.asksOnChange.includes(type)) return;
     this.hooks.whileTyping?.(id);
-    if (this.scope.profile.asksOnlyWhenValid && this.scope.problemsOf(id).length) this.served.forget(id);
+    if (this.scope.profile.asksOnlyWhenValid && this.scope.problemsOf(id).length) this.served.leave(id);
     else this.served.ask(id);
   }
 
@@ -93,7 +97,7 @@ export class FieldRules implements FollowingRules {
 
   /** The user emptied a list. */
   clearAutoFill(id: string): void {
-    this.served.note(id);
+    this.served.enter(id);
     const { clearing } = this.scope.profile;
     this.scope.apply([{ id, value: '', description: '' }]);
     this.follow(() => this.hooks.onCleared?.(id));
@@ -104,7 +108,7 @@ export class FieldRules implements FollowingRules {
       for (const list of dependents) if (this.scope.awaited().has(list)) this.lists.drop(list, 'nothing');
       this.empty(dependents);
     }
-    this.served.forget(id);
+    this.served.leave(id);
     this.parseValidation(id);
     this.served.liftRefusal();
   }
@@ -138,12 +142,35 @@ export class FieldRules implements FollowingRules {
   /** Applies the rules that the field carries. */
   parseValidation(id: string, standing: Standing = 'nothing'): void {
     const state = this.scope.state(id);
-    if (!state) return;
-    this.applyRules(showHide(this.scope, state, 'now'), standing);
-    if (this.scope.profile.buttonsFollowLate && state.field.showHide.length) this.decideLate(state);
-    this.parseDateValidation(state, standing);
-    if (this.scope.profile.locksWithRules) this.parseValidationReadonlyFields(id);
-    this.served.askPostponed(standing);
+    if (state) this.applyRulesOf([state], standing);
+  }
+
+  private applyRulesOf(states: readonly FieldState[], standing: Standing): void {
+    // Of several rules for one field the last decides.
+    const decided = new Map(states.flatMap((state) => showHide(this.scope, state)).map((patch) => [patch.id, patch]));
+    const hidden = [...decided.keys()].filter((id) => this.scope.state(id)?.shown() === false);
+    this.applyRules([...decided.values()], standing);
+    const { locksWithRules, buttonsFollowLate } = this.scope.profile;
+    for (const state of states) {
+      if (buttonsFollowLate && state.field.showHide.length) this.decideLate(state);
+      this.parseDateValidation(state, standing);
+      if (locksWithRules) this.parseValidationReadonlyFields(state.field.id);
+    }
+    for (const id of hidden) this.bringBack(this.scope.state(id)!, standing);
+    this.served.check(standing);
+  }
+
+  /** What nobody could enter again comes back with its field, unless a list that it was chosen from is another. */
+  private bringBack(state: FieldState, standing: Standing): void {
+    const { id } = state.field;
+    const value = this.origins.opened(id);
+    if (!state.shown() || isEmpty(value) || !isEmpty(this.scope.value(id)) || this.scope.isEnterable(state)) return;
+    const leaders = this.scope.fields.filter(({ field }) => field.dependents.includes(id));
+    if (!leaders.every(({ field }) => this.origins.isAsOpened(field.id))) return;
+    this.scope.apply([{ id, value }]);
+    this.loadList(id, 'lists');
+    this.getLov(id, 'lists');
+    this.served.ask(id, standing);
   }
 
   private decideLate(state: FieldState): void {
@@ -179,11 +206,12 @@ export class FieldRules implements FollowingRules {
   }
 
   /** Makes a change that is not the user's own. Each field that it empties takes along what had followed from it. */
-  follow<Result>(change: () => Result, standing: Standing = 'nothing', isRefusal = false): Result {
+  follow<Result>(change: () => Result, standing: Standing = 'nothing'): Result {
     if (standing === 'all') return change();
     const filled = this.scope.fields.filter((state) => this.isFilled(state));
     const result = change();
-    for (const state of filled) if (!this.isFilled(state)) this.emptied(state, standing, isRefusal);
+    for (const state of filled) if (!this.isFilled(state)) this.emptied(state, standing);
+    this.served.check(standing);
     return result;
   }
 
@@ -191,12 +219,11 @@ export class FieldRules implements FollowingRules {
     return isFilled(this.scope.value(id));
   }
 
-  private emptied({ field: { id, dependents } }: FieldState, standing: Standing, isRefusal: boolean): void {
+  private emptied({ field: { id, dependents } }: FieldState, standing: Standing): void {
     // In a circle the list is where the change came from.
     for (const list of dependents) {
-      if (!dependentsOf(this.scope, [list]).has(id)) this.lists.drop(list, standing, isRefusal);
+      if (!dependentsOf(this.scope, [list]).has(id)) this.lists.drop(list, standing, this.served.areRefused);
     }
-    this.served.emptied(id, standing);
     this.parseValidation(id, standing);
   }
 
@@ -210,7 +237,7 @@ export class FieldRules implements FollowingRules {
   }
 
   applyAll(standing: Standing = 'nothing'): void {
-    for (const { field } of this.scope.fields) this.parseValidation(field.id, standing);
+    this.applyRulesOf(this.scope.fields, standing);
   }
 
   /** Asks the field's service what follows from the values. */
@@ -227,6 +254,7 @@ export class FieldRules implements FollowingRules {
   /** The user has emptied the form: what services say belongs to values that are gone, and so do the lists of those. */
   startAgain(emptied: readonly string[] = []): void {
     for (const id of emptied) this.lists.forget(id);
+    this.origins.forget(emptied);
     this.served.startAgain();
   }
 

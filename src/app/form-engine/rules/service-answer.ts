@@ -1,6 +1,6 @@
 import { Raw, isRecord, text } from '../../core/request/answer';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
-import { CHECKED, FieldType, isList } from '../form/field';
+import { isList } from '../form/field';
 import { FormScope, Patch } from '../form/form-scope';
 import { FieldValue, isEmpty, isSame } from '../form/held-value';
 
@@ -52,21 +52,10 @@ export function takenBack(given: ReadonlyMap<string, FieldValue>, scope: FormSco
     .map(([id]) => ({ id, value: '' }));
 }
 
-const ENTERABLE: ReadonlySet<FieldType> = new Set<FieldType>([
-  ...CHECKED,
-  'multi_select',
-  'toggle',
-  'checkbox',
-  'file',
-  'captcha',
-  'otp',
-  'temp_pswd',
-]);
-
-/** What a refusal empties: nobody could enter again what is hidden or closed. */
+/** What a refusal empties: nobody could enter again what is hidden or closed. Files stay: no service has refused them. */
 export function refused(scope: FormScope): Patch[] {
   return scope
     .shownFields()
-    .filter((state) => ENTERABLE.has(state.field.type) && scope.isChangeable(state) && !scope.isFormsOwn(state.field))
+    .filter((state) => scope.isEnterable(state) && !scope.isFormsOwn(state.field) && state.field.type !== 'file')
     .map(({ field }) => ({ id: field.id, value: '' }));
 }

@@ -1,11 +1,13 @@
 import { Field, isList } from '../form/field';
+import { dateText } from '../form/form-dates';
 import { FormScope } from '../form/form-scope';
-import { isChoice, isOption } from '../form/held-value';
+import { FieldValue, isChoice, isOption } from '../form/held-value';
 
 /** Whether the value is far enough for the field's service. */
-export function isAsked(field: Field, value: unknown): boolean {
+export function isAsked(field: Field, value: FieldValue): boolean {
   if (field.type === 'select' || !field.hasDefaults) return true;
-  const length = typeof value === 'string' || Array.isArray(value) ? value.length : NaN;
+  const sent = value instanceof Date ? dateText(value) : value;
+  const length = typeof sent === 'string' || Array.isArray(sent) ? sent.length : NaN;
   return length >= (field.minLength ?? NaN);
 }
 

@@ -10,12 +10,10 @@ export function showHide(scope: FormScope, { field }: FieldState, when: 'now' | 
   const { showHideCompares, showHideKnowsOptions } = scope.profile;
   const value = comparable(scope.value(field.id), showHideKnowsOptions, showHideCompares === 'as-text');
   const due = field.showHide.filter((rule) => isLate(rule, scope) === (when === 'late'));
-  return due.flatMap(({ target, condition, value: wanted }) => {
+  return due.map(({ target, condition, value: wanted }) => {
     const shown = holds(value, condition, wanted);
-    return [
-      shown ? { id: target, shown } : { id: target, shown, value: '' },
-      ...onlyOption(scope, target, shown ? keysOf(scope.value(target)) : []),
-    ];
+    const emptied = shown ? {} : { value: '' };
+    return { id: target, shown, ...emptied, ...onlyOption(scope, target, shown ? keysOf(scope.value(target)) : []) };
   });
 }
 
@@ -24,13 +22,13 @@ function isLate({ target, condition }: Rule, scope: FormScope): boolean {
 }
 
 /** There is nothing to choose from a single option, whether the list is shown or not. */
-function onlyOption(scope: FormScope, id: string, held: readonly string[]): Patch[] {
+function onlyOption(scope: FormScope, id: string, held: readonly string[]): Partial<Patch> {
   const state = scope.state(id);
   const [only, ...more] = state?.options() ?? [];
-  if (!state || !only || more.length || !scope.profile.takesOnlyOption.includes(state.field.type)) return [];
-  if (held.some((key) => key !== only.key)) return [];
+  if (!state || !only || more.length || !scope.profile.takesOnlyOption.includes(state.field.type)) return {};
+  if (held.some((key) => key !== only.key)) return {};
   const value = state.field.type === 'multi_select' ? [only] : only.key;
-  return [{ id, value, ...describe(state, only) }];
+  return { value, ...describe(state, only) };
 }
 
 /** Before the rules have been applied, none of their targets shows. Hidden fields never do on most screens. */
