@@ -40,6 +40,8 @@ import { ReportService } from './report.service';
 
 const HIGH_SECURITY_LEVEL = '10';
 const ORDINARY_LEVEL = '0';
+/** Milliseconds that a report waits for lists. */
+const PATIENCE = 10_000;
 const TYPED = 'input:not([readonly], [type=radio], [type=checkbox])';
 
 /** Runs a report that the server describes, and shows what it yields. */
@@ -92,6 +94,8 @@ export class ReportsComponent {
   protected readonly pressed = signal<RowPress['action'] | 'form' | 'last report' | undefined>(undefined);
 
   private presses = 0;
+  /** Ends with the time for which the lists now on their way are waited for. */
+  private patience?: Promise<void>;
   /** Out of the way while something is typed. */
   protected readonly showFilter = signal(true);
 
@@ -144,14 +148,25 @@ export class ReportsComponent {
   protected submit(event: SubmitEvent): void {
     event.preventDefault();
     const scope = this.report()!.scope;
+    scope.isSubmitTried.set(true);
+    if (!scope.valid()) return this.showFirstInvalid();
     void this.press('form', async () => {
-      // A list that is still on its way may choose its only option.
-      await this.services.questions.settled();
+      await this.listsSettled();
       if (this.destroyRef.destroyed) return;
-      scope.isSubmitTried.set(true);
-      if (!scope.valid()) return this.showFirstInvalid();
-      if (await this.runs.run()) scrollTo(this.results());
+      if (scope.valid()) {
+        if (await this.runs.run()) scrollTo(this.results());
+      } else if (!document.activeElement?.closest('app-field-grid')) {
+        // What has come may want more. Who is at a field already stays there.
+        this.showFirstInvalid();
+      }
     });
+  }
+
+  /** A list on its way may choose its only option. All presses share one wait: whoever has waited in vain goes on. */
+  private async listsSettled(): Promise<void> {
+    const settled = this.services.questions.settled().then(() => (this.patience = undefined));
+    this.patience ??= new Promise((resolve) => setTimeout(resolve, PATIENCE));
+    await Promise.race([settled, this.patience]);
   }
 
   protected viewLastReport(): void {
