@@ -219,6 +219,21 @@ test.describe('on a phone', () => {
     expect(sandbox.requests(POLL)).toHaveLength(asked);
   });
 
+  test('after five minutes of refusals the payment may have been made', async ({ page, sandbox }) => {
+    await page.clock.install();
+    await passNews(page);
+    await register(page);
+    await dismissNumbers(page);
+    sandbox.fail(POLL, { errDesc: 'E1:The service is busy.', times: Infinity });
+    await button(page, 'PAY NOW').click();
+    await page.clock.runFor(2000);
+    await button(page.frameLocator('iframe'), 'paid').click();
+    await page.clock.runFor(310_000);
+    await expect(page.getByText('Payment ID: 7000001')).toBeVisible();
+    await expect(page.getByText('Your payment may have been made.')).toBeVisible();
+    await expect(page.locator('iframe')).toHaveCount(0);
+  });
+
   test('a closed window opens again for the same payment, and the back key closes it first', async ({
     page,
     sandbox,

@@ -167,11 +167,8 @@ export abstract class PortalRequests extends PortalRequestFrame {
   readonly fetchPaymentPacketForRepay = this.data('REPAY_FETCH_PAYMENT_PACKET', S_DATA);
   readonly fetchBankRedirectionDetails = this.data<BankRedirection>('FETCH_BANK_REDIRECTION_DETAILS', BANK_REDIRECTION);
   readonly lookupPaymentResult = this.data('LOOKUP_PAYMENT_RESULT', HAS_DATA);
-  /** Sent every few seconds, so without a loader that would flash. A lost question must not look like a refusal. */
-  readonly mPavexPaymentResultPolling = this.data('MPAVEX_POLLING_PAYMENT_STATUS', PAYMENT_OUTCOME, {
-    ...SILENT,
-    rawFailure: true,
-  });
+  /** Sent every few seconds, so without a loader that would flash. */
+  readonly mPavexPaymentResultPolling = this.data('MPAVEX_POLLING_PAYMENT_STATUS', PAYMENT_OUTCOME, SILENT);
   readonly postMessageToKafka = this.reply('KAFKA_POST_MESSAGE', HAS_TRANSACTION, SILENT);
   readonly sagaStatusPoll = this.data('SAGA_POLL_STATUS', S_DATA, SILENT);
 

@@ -106,7 +106,7 @@ export class P2PaymentResultComponent {
         this.show(bareResult('F'));
         break;
       case 'mobile-app-pending':
-        this.show(bareResult('P'));
+        this.show(bareResult('P', this.kept.unansweredPaymentId));
         break;
       default:
         this.fail('System could not complete this operation. Please try again later.', false);

@@ -43,9 +43,9 @@ export function resultFrom(answer: unknown, paymentId = ''): PaymentResult | und
   };
 }
 
-/** All that is known when the phone's questions led to no answer. */
-export function bareResult(status: 'F' | 'P'): PaymentResult {
-  return { status, paymentId: '', total: 0, grns: [] };
+/** All that is known of a payment when the servers told nothing. */
+export function bareResult(status: 'F' | 'P', paymentId = ''): PaymentResult {
+  return { status, paymentId, total: 0, grns: [] };
 }
 
 function returnFormFrom({ deptUrl, httpMethod, formParams }: Raw): PostedForm | undefined {

@@ -13,6 +13,8 @@ export class P2PaymentService {
   otcResponseDirectFromBankApi: Raw | undefined;
   /** Of the servers, asked while the payer was at the bank. */
   mPavexPollingResponse: Raw | undefined;
+  /** Of a payment about which they have said nothing final. */
+  unansweredPaymentId: string | undefined;
 
   constructor() {
     // The next payer must not see the last one's result, whether or not somebody was signed in.
@@ -28,5 +30,6 @@ export class P2PaymentService {
   clearAllPaymentDetails(): void {
     this.otcResponseDirectFromBankApi = undefined;
     this.mPavexPollingResponse = undefined;
+    this.unansweredPaymentId = undefined;
   }
 }

@@ -4,7 +4,6 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
 import { ENVIRONMENT } from '../../../core/environment/environment';
 import { provideTestEnvironment } from '../../../core/environment/testing/test-environment';
-import { TransportFailure } from '../../../core/request/exchange';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../../core/request/p2-reqres.controller.service';
 import { P2StorageService } from '../../core/request/p2-storage.service';
@@ -105,7 +104,7 @@ it('one payment is registered once, with all that was chosen, and whatever is pr
 it('a lost question ends nothing; the first final answer does, and later ones are dropped', async () => {
   await toBank();
   await vi.advanceTimersByTimeAsync(10_000);
-  polls[0]!.error(new TransportFailure('timeout'));
+  polls[0]!.error('Request timed out.');
   polls[1]!.next('P');
   expect(run.state()).toBe('atBank');
   polls[2]!.next({ showGrnDtlsBeanList: [] });
@@ -116,33 +115,31 @@ it('a lost question ends nothing; the first final answer does, and later ones ar
   expect(window.close).toHaveBeenCalled();
 });
 
-it('one refusal is no verdict on the payment, also where the payer wants to cancel', async () => {
+it('refusals are no verdict on the payment, also where the payer wants to cancel', async () => {
   await toBank();
-  await vi.advanceTimersByTimeAsync(5000);
-  for (const poll of polls) poll.error('E1:The service is busy.');
+  for (const turn of [0, 1, 2]) {
+    polls[turn]!.error('E1:The service is busy.');
+    await vi.advanceTimersByTimeAsync(5000);
+  }
   const known = run.inquire();
-  polls[2]!.error('E1:The service is busy.');
+  polls[4]!.error('E1:The service is busy.');
   expect([await known, shown]).toEqual(['unknown', []]);
-  await vi.advanceTimersByTimeAsync(5000);
   polls[3]!.next({ showGrnDtlsBeanList: [] });
   expect(shown).toEqual(['mobile-app-process-completion']);
 });
 
 it.each([
-  ['refused', 0, (poll: Subject<unknown>) => poll.error('Error fetching payment details'), 'mobile-app-failure'],
-  ['still pending', 300_000, (poll: Subject<unknown>) => poll.next('P'), 'mobile-app-pending'],
-  [
-    'unreachable',
-    300_000,
-    (poll: Subject<unknown>) => poll.error(new TransportFailure('timeout')),
-    'mobile-app-pending',
-  ],
-])('a payment that is %s after %i ms ends so', async (_, time, answer, mode) => {
+  ['pending', (poll: Subject<unknown>) => poll.next('P')],
+  ['unknown', (poll: Subject<unknown>) => poll.error('Error fetching payment details')],
+])('a payment that is still %s after five minutes is left open, with its id', async (_, answer) => {
   await toBank();
-  answer(polls[0]!);
-  await vi.advanceTimersByTimeAsync(time + 5000);
-  if (!shown.length) answer(polls.at(-1)!);
-  expect(shown).toEqual([mode]);
+  await vi.advanceTimersByTimeAsync(300_000);
+  polls.forEach(answer);
+  expect(shown).toEqual([]);
+  await vi.advanceTimersByTimeAsync(5000);
+  answer(polls.at(-1)!);
+  expect(shown).toEqual(['mobile-app-pending']);
+  expect(TestBed.inject(P2PaymentService).unansweredPaymentId).toBe('7');
 });
 
 it.each([

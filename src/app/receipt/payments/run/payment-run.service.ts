@@ -34,7 +34,6 @@ const STORING = 2000;
 const RESULT = '/p2-paymentresult';
 const MODES: Readonly<Record<PollEnd<unknown>['end'], string>> = {
   answered: 'mobile-app-process-completion',
-  refused: 'mobile-app-failure',
   'too late': 'mobile-app-pending',
 };
 
@@ -147,8 +146,8 @@ export class PaymentRun {
     if (this.hasLeftBank) return 'unanswered';
     // A browser's payer comes back from the bank with the answer.
     if (this.at() !== 'atBank' || !this.environment.isMobileApp) return 'open';
-    const question = askOnce(this.ask).pipe(timeout({ first: PATIENCE, with: () => of('lost' as const) }));
-    const reply = await firstValueFrom(this.dialogs.underLoader(question), { defaultValue: 'lost' as const });
+    const question = askOnce(this.ask).pipe(timeout({ first: PATIENCE, with: () => of('unknown' as const) }));
+    const reply = await firstValueFrom(this.dialogs.underLoader(question), { defaultValue: 'unknown' as const });
     if (typeof reply !== 'string') this.end(reply);
     // The regular questions may have been quicker.
     if (this.at() !== 'atBank') return 'over';
@@ -253,6 +252,7 @@ export class PaymentRun {
     // Whatever was asked about the payment is answered.
     this.layers.closeDialogs();
     if (ended.end === 'answered') this.results.mPavexPollingResponse = ended.answer;
+    else this.results.unansweredPaymentId = this.registration()?.paymentId;
     this.showResult(MODES[ended.end]);
   }
 

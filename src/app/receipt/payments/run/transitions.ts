@@ -19,7 +19,6 @@ export type PaymentEvent =
   | 'no window'
   | 'shown again'
   | 'answered'
-  | 'refused'
   | 'too late'
   | 'cancel';
 
@@ -38,7 +37,6 @@ export const TRANSITIONS: Readonly<Record<PaymentState, Readonly<Partial<Record<
     'no window': 'ready',
     'shown again': 'ready',
     answered: 'done',
-    refused: 'done',
     'too late': 'done',
     cancel: 'closed',
   },
