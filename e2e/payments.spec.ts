@@ -73,6 +73,19 @@ for (const [outcome, text, verdict] of [
   });
 }
 
+test('where the servers do not say what has become of the money, the payer reads where to look', async ({
+  page,
+  sandbox,
+}) => {
+  sandbox.state.portals.payments.outcome = 'paid';
+  sandbox.fail(`${JSON_PATH}/rt/p/gtw.pavex.finalresponse`, { errDesc: 'E1:The service is busy.' });
+  await register(page);
+  await dismissNumbers(page);
+  await button(page, 'PAY NOW').click();
+  await expect(page.getByText('Payment ID: 7000001')).toBeVisible();
+  await expect(page.getByText('Your payment may have been made.')).toBeVisible();
+});
+
 test('who comes back from the bank by another way finds an empty road, and is still signed in', async ({
   page,
   sandbox,

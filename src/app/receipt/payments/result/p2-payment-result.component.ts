@@ -2,11 +2,10 @@ import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal } from '
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { MatButtonModule } from '@angular/material/button';
 import { ActivatedRoute, RouterLink } from '@angular/router';
-import { Observable, concatMap, defer, from, map, take, timer } from 'rxjs';
+import { Observable, catchError, concatMap, defer, from, map, of, take, timer } from 'rxjs';
 import { DEPLOYMENT_MODES, ENVIRONMENT } from '../../../core/environment/environment';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { submitForm } from '../../../core/posted-form/posted-form';
-import { text } from '../../../core/request/answer';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { PortalHome } from '../../../core/portals/portal-home.service';
 import { FILE_TRANSFER } from '../../core/portal-services';
@@ -119,16 +118,15 @@ export class P2PaymentResultComponent {
       .pipe(
         concatMap((request) => timer(HANDSHAKE_DELAY).pipe(map(() => request))),
         concatMap((request) => this.requests.paymentResultNegotiationWithPavex(request, isTestBank)),
+        map((answer) => resultFrom(answer, paymentId)),
+        // The money may have moved, whether or not they tell.
+        catchError(() => of(bareResult('P', paymentId))),
         takeUntilDestroyed(this.destroyRef),
       )
-      .subscribe({
-        next: (answer) => {
-          const result = resultFrom(answer, paymentId);
-          // The browser may still show the page from which it was paid.
-          if (result && result.status !== 'F') p2Session.set('settledPayment', paymentId);
-          this.show(result);
-        },
-        error: (reason) => this.fail(text(reason)),
+      .subscribe((result) => {
+        // The browser may still show the page from which it was paid.
+        if (result && result.status !== 'F') p2Session.set('settledPayment', paymentId);
+        this.show(result);
       });
   }
 
