@@ -30,7 +30,7 @@ export class FieldRules implements FollowingRules {
     private readonly services: FormServices,
     private readonly hooks: RuleHooks = {},
   ) {
-    this.origins = new ValueOrigins(scope, services);
+    this.origins = new ValueOrigins(scope);
     this.lists = new DependentLists(scope, services, hooks, this);
     this.served = new ServedValues(scope, services, hooks, this.origins, this);
   }
@@ -49,7 +49,7 @@ export class FieldRules implements FollowingRules {
 
   /** Loads the lists that follow the values with which the form opens, and applies every rule. */
   callLovAuto(standing: Standing = 'nothing'): void {
-    this.origins.open(standing);
+    this.origins.open(standing, this.services.userRecord());
     if (standing === 'all') this.served.openStored();
     for (const { field } of this.scope.fields) {
       const value = this.scope.value(field.id);
@@ -99,13 +99,14 @@ export class FieldRules implements FollowingRules {
   clearAutoFill(id: string): void {
     this.served.enter(id);
     const { clearing } = this.scope.profile;
+    const awaited = this.scope.awaited();
     this.scope.apply([{ id, value: '', description: '' }]);
     this.follow(() => this.hooks.onCleared?.(id));
     if (clearing === 'lookup') return this.getLov(id);
     if (clearing === 'dependents') {
       const dependents = this.scope.state(id)?.field.dependents ?? [];
       // Its answer could still choose an only option.
-      for (const list of dependents) if (this.scope.awaited().has(list)) this.lists.drop(list, 'nothing');
+      for (const list of dependents) if (awaited.has(list)) this.lists.drop(list, 'nothing');
       this.empty(dependents);
     }
     this.served.leave(id);

@@ -1,4 +1,4 @@
-import { Subject } from 'rxjs';
+import { NEVER, Observable, Subject, throwError } from 'rxjs';
 import { FORM, FormProfile, LOGIN, RECORD } from '../form/form-profile';
 import { ListOption } from '../form/form-metadata';
 import { FieldValue } from '../form/held-value';
@@ -31,12 +31,13 @@ it.each([FORM, RECORD, LOGIN])(
       uId: { type: 'session' },
       no: { readonly: 'Y' },
       office: LOCKED,
+      deed: { type: 'file' },
       note: {},
     };
-    const values = { id: '7', uId: '9', no: 'N1', office: 'a', note: 'typed' };
+    const values = { id: '7', uId: '9', no: 'N1', office: 'a', deed: 'D1', note: 'typed' };
     const { refuse, held } = formOf(profile, fields, values);
     await refuse();
-    expect(held('grn', ...Object.keys(fields))).toEqual(['', '7', '9', 'N1', 'a', '']);
+    expect(held('grn', ...Object.keys(fields))).toEqual(['', '7', '9', 'N1', 'a', 'D1', '']);
   },
 );
 
@@ -83,4 +84,64 @@ it.each<[string, ListOption[] | Subject<ListOption[]>, left: string]>([
   await refuse();
   if (offices instanceof Subject) offices.next(optionsOf('a'));
   expect(held('dept', 'office')).toEqual(['', left]);
+});
+
+it.each<[string, Observable<ListOption[]>]>([
+  ['lost', throwError(() => 'Bad gateway')],
+  ['still on their way', NEVER],
+])('a locked list of a record keeps its choice when its options are %s', async (_, offices) => {
+  const { services, rules, refuse, held } = formOf(
+    RECORD,
+    {
+      dept: { type: 'select', options: optionsOf('1', '2'), dependOn: 'office' },
+      office: { type: 'select', options: { lov: { id: 'offices', req: { of: ':dept' } } }, ...LOCKED },
+    },
+    { dept: '1', office: 'a' },
+  );
+  services.lists = { offices };
+  rules.loadAgain('office');
+  await refuse();
+  expect(held('dept', 'office')).toEqual(['', 'a']);
+});
+
+describe('a locked number that a choice shows', () => {
+  const shows = { 'show-hide': [{ field_id: 'no', condition: '=', value: 'company' }] };
+  const kind = { type: 'select', options: optionsOf('person', 'company'), validations: shows };
+  const open = () => formOf(RECORD, { kind, no: LOCKED, fee: {} }, { kind: 'company', no: 'N1' });
+  const reset = ({ scope, rules }: ReturnType<typeof open>) => {
+    scope.apply([{ id: 'kind', value: '' }]);
+    rules.startAgain(['kind']);
+    rules.checkValidation();
+    rules.callLovAuto('lists');
+  };
+
+  it.each<[string, (form: ReturnType<typeof open>) => unknown]>([
+    ['another choice', ({ choose }) => choose('kind', 'person')],
+    ['a refusal', ({ refuse }) => refuse()],
+    ['a fresh start', reset],
+  ])('goes with %s, and comes back', async (_, change) => {
+    const form = open();
+    await change(form);
+    expect(form.held('no')).toEqual(['']);
+    await form.choose('kind', 'company');
+    expect(form.held('no')).toEqual(['N1']);
+  });
+
+  it('stays away once a service has said otherwise', async () => {
+    const { services, type, choose, held } = open();
+    services.answers = { check: answer({ no: 'N2' }) };
+    await type('grn', '11');
+    await choose('kind', 'person');
+    await choose('kind', 'company');
+    expect(held('no')).toEqual(['']);
+  });
+});
+
+it("a form's own service still fills what another has named without a value", async () => {
+  const { services, rules, type, held } = formOf(FORM, { id: { type: 'hidden' }, name: {} });
+  const fill = rules.fillingLater();
+  services.answers = { check: answer({ id: null, name: 'Rama' }) };
+  await type('grn', '11');
+  fill({ id: '7', name: 'Anil' });
+  expect(held('id', 'name')).toEqual(['7', 'Rama']);
 });

@@ -6,13 +6,12 @@ import { AskedService, ServiceHearer, ServiceQuestion } from './asked-service';
 import { FollowingRules } from './following-rules';
 import { RuleHooks, Standing } from './rule-hooks';
 import { ServiceAnswer, filledBy, refused } from './service-answer';
-import { isAsked } from './service-request';
 import { defaults } from './start-values';
 import { THE_FORM, ValueOrigins } from './value-origins';
 
 /** What services say of the values in one scope: filled in, taken back once it is that of other values, or a refusal. */
 export class ServedValues implements ServiceHearer {
-  private readonly asked = new Map<string, AskedService>();
+  private readonly asked: ReadonlyMap<string, AskedService>;
   /** The field whose service has refused: nothing is sent with it. */
   private refusedField?: string;
   /** Those that have refused since the last entry. */
@@ -25,12 +24,8 @@ export class ServedValues implements ServiceHearer {
     private readonly origins: ValueOrigins,
     private readonly rules: FollowingRules,
   ) {
-    for (const { field } of scope.fields) {
-      const name = field.onChange;
-      if (!name || this.asked.has(name)) continue;
-      const fields = scope.fields.filter((state) => state.field.onChange === name);
-      this.asked.set(name, new AskedService(name, fields, scope, services, origins, this));
-    }
+    const names = new Set(scope.fields.map(({ field }) => field.onChange).filter(Boolean));
+    this.asked = new Map([...names].map((name) => [name, new AskedService(name, scope, services, origins, this)]));
   }
 
   /** Services know what is stored. */
@@ -45,16 +40,16 @@ export class ServedValues implements ServiceHearer {
 
   /** Asks the field's service what follows from the values. */
   ask(id: string, standing: Standing = 'nothing'): void {
-    const field = this.scope.state(id)?.field;
-    const service = field && this.asked.get(field.onChange);
-    if (!service) return;
-    if (isAsked(field, this.scope.value(id))) service.ask(id, standing);
-    else service.leave(id);
+    this.serviceOf(id)?.ask(id, standing);
   }
 
   /** The user has made the value one that the field's service is not to hear of. */
   leave(id: string): void {
-    this.asked.get(this.scope.state(id)!.field.onChange)?.leave(id);
+    this.serviceOf(id)?.leave(id);
+  }
+
+  private serviceOf(id: string): AskedService | undefined {
+    return this.asked.get(this.scope.state(id)?.field.onChange ?? '');
   }
 
   /** Something has changed that is not the user's entry. */
@@ -62,15 +57,7 @@ export class ServedValues implements ServiceHearer {
     for (const service of this.asked.values()) service.check(standing);
   }
 
-  hear(service: AskedService, answer: ServiceAnswer, question: ServiceQuestion): void {
-    void this.take(service, answer, question);
-  }
-
-  private async take(
-    service: AskedService,
-    answer: ServiceAnswer,
-    { id, standing, asked }: ServiceQuestion,
-  ): Promise<void> {
+  async hear(service: AskedService, answer: ServiceAnswer, { id, standing, asked }: ServiceQuestion): Promise<void> {
     const { profile } = this.scope;
     const isRefused = answer.kind === 'refused' && profile.refusal === 'empties';
     // What is asked again because of a refusal doesn't end it.
@@ -173,7 +160,7 @@ export class ServedValues implements ServiceHearer {
 
   /** For a service that fills the form: takes over what it knows of what is asked now, however late that comes. */
   fillingLater(): (values: Raw) => void {
-    const asked = this.origins.now;
+    const asked = this.origins.asking('nothing');
     return (values) => this.fill(values, 'nothing', asked);
   }
 

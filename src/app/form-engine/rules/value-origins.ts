@@ -1,6 +1,5 @@
-import { text } from '../../core/request/answer';
+import { Raw, text } from '../../core/request/answer';
 import { FormScope, Patch } from '../form/form-scope';
-import { FormServices } from '../form/form-services';
 import { FieldValue, heldValue, isEmpty, isSame } from '../form/held-value';
 import { dependentsOf } from './dependents';
 import { Standing } from './rule-hooks';
@@ -30,15 +29,12 @@ export class ValueOrigins {
   private readonly origins = new Map<string, Origin>();
   private moment = OPENED;
 
-  constructor(
-    private readonly scope: FormScope,
-    private readonly services: FormServices,
-  ) {}
+  constructor(private readonly scope: FormScope) {}
 
   /** The form has its first values. One that the user has emptied is no new form. */
-  open(standing: Standing): void {
+  open(standing: Standing, user: Raw | undefined): void {
     if (this.origins.size) return;
-    const isEntered = standing === 'all' ? () => true : this.entries();
+    const isEntered = standing === 'all' ? () => true : this.entries(user);
     for (const { field } of this.scope.fields) {
       const value = this.scope.value(field.id);
       if (isEmpty(value)) continue;
@@ -47,19 +43,16 @@ export class ValueOrigins {
   }
 
   /** Tells what the user had entered in the form before from defaults, and from what only services fill. */
-  private entries(): (id: string) => boolean {
-    const start = startValues(this.scope, { user: this.services.userRecord() });
-    const preset = new Map(start.map(({ id, value }) => [id, heldValue(this.scope.state(id)!, value)]));
+  private entries(user: Raw | undefined): (id: string) => boolean {
+    const preset = new Map(
+      startValues(this.scope, { user }).map(({ id, value }) => [id, heldValue(this.scope.state(id)!, value)]),
+    );
     return (id) => this.scope.isEnterable(this.scope.state(id)!) && !isSame(preset.get(id), this.scope.value(id));
   }
 
   /** The moment of a question that is asked now. */
   asking(standing: Standing): number {
     return standing === 'nothing' || this.scope.profile.opensWithAnswers ? ++this.moment : OPENING;
-  }
-
-  get now(): number {
-    return this.moment;
   }
 
   /** The user has changed the field. */
@@ -72,14 +65,13 @@ export class ValueOrigins {
     for (const id of ids) this.origins.delete(id);
   }
 
-  /** Of what was asked at that moment. Some services repeat what stood there before: that is not theirs. */
+  /** An answer to what was asked at that moment is in the form. What it only repeats is still whose it was before. */
   bring(by: Bringer, before: ReadonlyMap<string, FieldValue>, asked: number): void {
     for (const [id, earlier] of before) {
       const value = this.scope.value(id);
-      this.origins.set(
-        id,
-        isRepeated(earlier, value) ? { ...this.origins.get(id), since: asked } : { by, value, since: asked },
-      );
+      if (isEmpty(earlier) && isEmpty(value)) continue;
+      const origin: Partial<Origin> = isRepeated(earlier, value) ? { ...this.origins.get(id) } : { by, value };
+      this.origins.set(id, { ...origin, since: asked });
     }
   }
 
@@ -104,14 +96,9 @@ export class ValueOrigins {
 
   /** What an answer leaves, with the lists that follow it: an option for another choice would not fit. */
   newerThan(asked: number): ReadonlySet<string> {
-    const newer = this.scope.fields.map(({ field }) => field.id).filter((id) => this.since(id) > asked);
-    return new Set([
-      ...newer,
-      ...dependentsOf(
-        this.scope,
-        newer.filter((id) => this.since(id) > OPENED),
-      ),
-    ]);
+    const since = (moment: number) =>
+      this.scope.fields.map(({ field }) => field.id).filter((id) => this.since(id) > moment);
+    return new Set([...since(asked), ...dependentsOf(this.scope, since(Math.max(asked, OPENED)))]);
   }
 
   private since(id: string): number {
@@ -121,5 +108,5 @@ export class ValueOrigins {
 
 /** Also where a service writes a typed number as text, or the other way round. */
 function isRepeated(before: FieldValue, value: FieldValue): boolean {
-  return isSame(before, value) || (!isEmpty(before) && text(before) !== '' && text(before) === text(value));
+  return isSame(before, value) || (text(before) !== '' && text(before) === text(value));
 }

@@ -87,15 +87,20 @@ it.each<[string, Observable<unknown>, filled: object, mandatory?: string]>([
   },
 );
 
-it.each<[string, object]>([
-  ['was lost', LOST],
-  ['was refused', of({ resp: { status: 'F', errDesc: 'Busy' } })],
-])('a form is not sent without the number that its service fills in: its answer %s', async (_, first) => {
-  servers.answers['a.start'] = afterLoss({ no: 'N1' }, first as Observable<unknown>);
+const numbered = (status: string, ...data: object[]) => of({ resp: { status, errDesc: 'Busy', data } });
+
+it.each<[string, answer: Observable<unknown>, no: string]>([
+  ['was lost', afterLoss({ no: 'N1' }), 'N1'],
+  ['was refused', afterLoss({ no: 'N1' }, numbered('F')), 'N1'],
+  ['was blank', afterLoss({ no: 'N1' }, numbered('S')), 'N1'],
+  ['is always blank', numbered('S'), ''],
+  ['comes with a refusal', numbered('F', { no: 'N1' }), 'N1'],
+])('a form is not sent without the number that its service fills in: its answer %s', async (_, answer, no) => {
+  servers.answers['a.start'] = answer;
   const fields = [{ id: 'no', type: 'hidden' }, button('SEND', 'a.save')];
   const { press } = await open({ type: 'parent', onload: 'a.start', fields });
   await press('SEND');
-  expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ no: 'N1' })]);
+  expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ no })]);
 });
 
 it('a late answer leaves the code that was typed meanwhile, and the person to whom it belongs', async () => {
