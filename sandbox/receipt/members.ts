@@ -49,6 +49,9 @@ export function seedMembers(): Member[] {
     { qpin, answer: ANSWER, facts: {}, user: USERS.phoneOnly },
     { answer: sha512(OFFICE_CODE), facts: {}, user: USERS.withoutSecret },
     { ...both, user: USERS.birthYearOnly, hasBirthYear: true },
+    { ...both, user: USERS.longAddress },
+    { ...both, user: USERS.withoutAddress },
+    { ...both, user: USERS.fromElsewhere },
   ];
   return members.map((member) => ({ ...member, profile: profileOf(member.user, member.profile) }));
 }

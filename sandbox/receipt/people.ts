@@ -43,10 +43,17 @@ const member = (id: string, mobileNo: string, firstName: string, lastName: strin
   lastName,
   email: `${firstName.toLowerCase()}@example.org`,
   address: '1 Treasury Street',
+  address1: '1 Treasury Street',
+  stateId: '10',
+  pin: '700001',
   secId: '2',
   type: '40',
   roles: [roles[0] ?? PUBLIC, ...roles.slice(1)] as const,
 });
+
+/** 120 characters. */
+const LONG_ADDRESS =
+  'Flat 4B, Shanti Niketan Apartments, 112/7 Netaji Subhas Chandra Bose Road, Near the Old Head Post Office, Haripur (East)';
 
 export const USERS = {
   public: {
@@ -59,7 +66,7 @@ export const USERS = {
     email: 'rama@example.org',
     address: '12 লেক রোড',
     secId: '1',
-    phone: '',
+    phone: '03325550123',
     address1: '12 লেক রোড',
     address2: '',
     stateId: '10',
@@ -75,6 +82,14 @@ export const USERS = {
   phoneOnly: member('507', '9000000036', 'Gita', 'Bose'),
   withoutSecret: member('508', '9000000037', 'Hari', 'Nath'),
   birthYearOnly: member('509', '9000000038', 'Indira', 'Roy'),
+  longAddress: {
+    ...member('510', '9000000039', 'Jyoti', 'Bandyopadhyay'),
+    address: LONG_ADDRESS,
+    address1: LONG_ADDRESS,
+  },
+  withoutAddress: { ...member('511', '9000000040', 'Kabir', 'Molla'), address: '', address1: '' },
+  /** The list of states lacks his. */
+  fromElsewhere: { ...member('512', '9000000041', 'Lila', 'Tamang'), stateId: '99', pin: '799001' },
   department: {
     id: '5001',
     uId: 'D1001',
