@@ -51,9 +51,16 @@ test('a search of receipts, and what can be done with each', async ({ page, sand
   await button(paid(page), 'Correct').click();
   await expect(page.getByRole('heading', { name: 'Correct a Receipt' })).toBeVisible();
   await expect(page.getByLabel('Paid by')).toHaveValue(payer);
+  await expect(page.getByRole('combobox', { name: 'Office' })).toHaveText('District Hospital, Howrah');
   await fillIn(page, { 'Paid by': 'Corrected Name' });
   await button(page, 'SUBMIT').click();
   await confirmEntries(page, 'The receipt has been corrected');
+  const [{ values }] = sandbox.state.portals.records;
+  expect(values).toMatchObject({
+    payerName: 'Corrected Name',
+    officeId: '1501',
+    paidOn: expect.stringMatching(/05\/2025$/),
+  });
 });
 
 test('a receipt is cancelled once, and the results outlast a visit to its record', async ({ page, sandbox }) => {

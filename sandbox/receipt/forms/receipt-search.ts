@@ -4,6 +4,7 @@ import type { PortalState } from '../state';
 import { AMOUNT, block, encoded, found, HIDDEN, rowAction } from './answers';
 import { described } from './definition';
 import { placeAndDays } from './criteria';
+import { DEPARTMENT, OFFICES_OF_DEPARTMENT } from './offices';
 import {
   CORRECTION,
   currentReceipts,
@@ -27,7 +28,14 @@ const RETRY = 'pvx.receipt.retry';
 /** Longer lists are cut. */
 const MOST = 1000;
 
-const corrected = ({ grnNo, payerName, paidAmt }: Receipt) => ({ grnNo, payerName, paidAmt });
+const corrected = ({ grnNo, payerName, paidAmt, paidOn, deptId, officeId }: Receipt) => ({
+  grnNo,
+  payerName,
+  paidAmt,
+  paidOn: turned(paidOn),
+  deptId,
+  officeId,
+});
 
 /** What may be done follows from the status. */
 const ACTIONS: Readonly<Record<Receipt['status'], (receipt: Receipt) => string>> = {
@@ -135,7 +143,17 @@ export const RECEIPT_SEARCH: ServedForm = {
         { id: 'grnNo', type: 'text', label: 'GRN', seq: '10', mandatory: 'Y', readonly: 'Y' },
         { id: 'payerName', type: 'text', label: 'Paid by', seq: '20', mandatory: 'Y', maxLen: '80' },
         { id: 'paidAmt', type: 'number', label: 'Amount (₹)', seq: '30', mandatory: 'Y', readonly: 'Y' },
-        { id: 'reason', type: 'textarea', label: 'Reason', seq: '40', mandatory: 'N' },
+        { id: 'paidOn', type: 'date', label: 'Paid on', seq: '40', mandatory: 'N' },
+        { ...DEPARTMENT, seq: '50', mandatory: 'N', dependOn: 'officeId' },
+        {
+          id: 'officeId',
+          type: 'select',
+          label: 'Office',
+          seq: '60',
+          mandatory: 'N',
+          options: OFFICES_OF_DEPARTMENT,
+        },
+        { id: 'reason', type: 'textarea', label: 'Reason', seq: '70', mandatory: 'N' },
         { id: 'btnSubmit', type: 'button', label: 'Submit', seq: '90', action: 'pvx.receipt.correct.save' },
         { id: 'btnBack', type: 'button', label: 'Back', seq: '91', onClick: 'back' },
       ],

@@ -11,6 +11,8 @@ export interface StartContext {
   user?: Raw;
   /** Values that the screen before handed over. */
   handed?: Raw;
+  /** Values of a link, for fields that the user sees. */
+  linked?: Raw;
   /** Criteria of the search that is shown again. */
   criteria?: Raw;
   /** The record that is edited. Without data the definition's own values count. */
@@ -26,7 +28,9 @@ const OWN = '@';
 
 const SOURCES: Readonly<Record<StartSource, Read>> = {
   criteria: ({ field }, { criteria }) => criteria?.[field.id],
-  default: (state, context, scope) => offered(state, defaultOf(state, context, scope)),
+  // It is for who comes with nothing: a record that is handed over to be corrected keeps what it says.
+  default: (state, context, scope) =>
+    isCorrected(state, context) ? undefined : offered(state, defaultOf(state, context, scope)),
   session: ({ field }, { user }) => (field.type === 'session' ? user?.[field.id] : undefined),
   radio: ({ field }, { formId, stored }) => {
     const leadsHere = (choice?: { action: string }) => choice?.action === `ui@${formId}`;
@@ -36,7 +40,7 @@ const SOURCES: Readonly<Record<StartSource, Read>> = {
   },
   'only-option': ({ field, options }) =>
     field.type === 'select' && options().length === 1 ? options()[0]?.key : undefined,
-  handed: ({ field }, { handed }) => (field.type === 'hidden' || field.mandatory ? handed?.[field.id] : undefined),
+  handed: ({ field: { id } }, { handed, linked }) => handed?.[id] ?? linked?.[id],
   stored: ({ field }, { stored }) => (stored ? stored[field.id] : field.val),
   'sign-on': ({ field }, { signOn }) => signOn?.[field.id],
   key: ({ field }) => field.key,
@@ -70,6 +74,11 @@ export function valuesBeside(scope: FormScope, given: unknown): Patch[] {
   return membersOf(given)
     .filter(([id]) => !scope.state(id))
     .map(([id, value]) => ({ id, value }));
+}
+
+/** What nobody sees stays what the form's own definition makes it. */
+function isCorrected({ field: { id, type } }: FieldState, { handed }: StartContext): boolean {
+  return type !== 'hidden' && type !== 'session' && !isEmpty(handed?.[id] as FieldValue);
 }
 
 /** Of whole options only those count that there are. */

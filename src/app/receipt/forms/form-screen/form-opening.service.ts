@@ -65,10 +65,10 @@ export class FormOpening extends FormHolder {
   }
 
   private firstValues(formId: string, scope: FormScope, linked: Raw = {}, criteria?: Raw): Patch[] {
-    const { members, values } = handedValues(this.location.getState());
-    const handed = { ...visibleValues(linked, scope), ...values };
+    const { members, values: handed } = handedValues(this.location.getState());
     const signOn = scope.profile.start.includes('sign-on') ? p2Session.get('userSessionData') : undefined;
-    const context = { formId, user: this.services.userRecord(), handed, criteria, signOn };
+    const seen = visibleValues(linked, scope);
+    const context = { formId, user: this.services.userRecord(), handed, linked: seen, criteria, signOn };
     const beside = { ...members, ...signOn };
     return [
       ...membersOf(beside).map(([id, value]) => ({ id, value })),

@@ -120,18 +120,19 @@ it('a late answer leaves the code that was typed meanwhile, and the person to wh
   expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ code: 'B', person: 'B1', name: 'Anil' })]);
 });
 
-it('what the screen before hands over fills hidden and mandatory fields, and is sent along', async () => {
+it('what the screen before hands over fills all fields, and is sent along', async () => {
   const fields = [
     NAME,
     { id: 'hidden', type: 'hidden' },
     { id: 'free', type: 'text', mandatory: 'N' },
+    { id: 'switched', type: 'toggle' },
     button('SEND', 'a.save'),
   ];
-  const state = { data: { other: '1', onloadParam: { name: 'Rama', hidden: '2', free: '3' } } };
+  const state = { data: { other: '1', onloadParam: { name: 'Rama', hidden: '2', free: '3', switched: 'Y' } } };
   const { press } = await open({ type: 'eform', fields }, { state });
   await press('SEND');
   expect(servers.sentTo('a.save')).toEqual([
-    expect.objectContaining({ name: 'Rama', hidden: '2', free: '', other: '1' }),
+    expect.objectContaining({ name: 'Rama', hidden: '2', free: '3', switched: 'Y', other: '1' }),
   ]);
 });
 
