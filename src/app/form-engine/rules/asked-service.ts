@@ -25,6 +25,8 @@ export interface ServiceHearer {
   hear(service: AskedService, answer: ServiceAnswer, question: ServiceQuestion): Promise<void>;
   /** The last answer is that of values that are gone, or of others. */
   takeBack(service: AskedService, standing: Standing, gone?: readonly string[]): void;
+  /** No answer has come to those who waited for it. */
+  giveUp(ids: readonly string[], standing: Standing): void;
   /** And nobody has entered anything since. */
   hasRefused(service: AskedService): boolean;
 }
@@ -39,6 +41,8 @@ export class AskedService {
   private readonly heard = new Set<string>();
   /** Those of which it had heard until they were gone. */
   private readonly missed = new Set<string>();
+  /** Those that have changed since it answered last. */
+  private readonly waiting = new Set<string>();
   private readonly fields: readonly Field[];
   private readonly questions: FieldQuestions;
   private last?: ServiceQuestion;
@@ -64,6 +68,7 @@ export class AskedService {
     }
     if (!this.services.questions.mayAsk) return;
     this.missed.clear();
+    this.waiting.add(id);
     this.hear([id]);
     // What a form asks as it opens replaces no answer to the user.
     const isUsers = standing !== 'nothing' && this.last?.standing === 'nothing' && this.questions.areOpen;
@@ -119,6 +124,7 @@ export class AskedService {
     for (const id of ids) {
       this.heard.delete(id);
       this.missed.add(id);
+      this.waiting.add(id);
     }
     this.stop();
     this.hearer.takeBack(this, standing, ids);
@@ -167,13 +173,17 @@ export class AskedService {
   private take(answer: ServiceAnswer, question: ServiceQuestion): void {
     // It is open no more, whatever the answer changes.
     this.stop();
-    if (answer.kind === 'lost') this.lose(SOMETHING_WENT_WRONG, question);
-    else void this.hearer.hear(this, answer, question);
+    if (answer.kind === 'lost') return this.lose(SOMETHING_WENT_WRONG, question);
+    this.waiting.clear();
+    void this.hearer.hear(this, answer, question);
   }
 
   private lose(reason: string, { id, standing, asked }: ServiceQuestion): void {
     this.hearer.takeBack(this, standing);
     this.services.showToast(reason);
     if (standing !== 'all') this.questions.lose(id, () => this.ask(id, standing, asked));
+    const waiting = [...this.waiting];
+    this.waiting.clear();
+    this.hearer.giveUp(waiting, standing);
   }
 }

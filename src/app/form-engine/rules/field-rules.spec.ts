@@ -393,6 +393,30 @@ describe('services that hear of changes', () => {
     ]);
   });
 
+  it('have their fields’ own rules applied when the answer is lost, and leave what is stored behind others', async () => {
+    const kind = { type: 'select', options: optionsOf('1', '2'), onChange: 'check' };
+    const form = {
+      kind: { ...kind, validations: { 'show-hide': [rule('=', '2')], 'non-editable': [rule('=', '2', 'payer')] } },
+      target: {},
+      payer: {},
+      married: { type: 'toggle', validations: { 'show-hide': [rule('=', 'true', 'spouse')] } },
+      spouse: {},
+    };
+    const { scope, services, rules } = formAtWork(form, FORM, { married: false, spouse: 'stored' });
+    services.answers = { check: throwError(() => 'Request timed out.') };
+    rules.checkValidation();
+    rules.callLovAuto('all');
+    const choose = async (key: string) => {
+      scope.apply([{ id: 'kind', value: key }]);
+      rules.chosen('kind');
+      await settled();
+      return [scope.state('target')!.shown(), scope.state('payer')!.closed(), scope.value('target')];
+    };
+    expect(await choose('2')).toEqual([true, true, '']);
+    scope.record.set('target', 'only for 2');
+    expect([...(await choose('1')), scope.value('spouse')]).toEqual([false, false, '', 'stored']);
+  });
+
   it.each<[string, Raw | ReturnType<typeof throwError>]>([
     ['lost', throwError(() => 'Request timed out.')],
     ['a refusal', { status: 'F', errDesc: 'Too many' }],

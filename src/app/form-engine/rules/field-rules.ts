@@ -241,6 +241,13 @@ export class FieldRules implements FollowingRules {
     this.applyRulesOf(this.scope.fields, standing);
   }
 
+  /** Applies all rules that these fields carry, also those that elsewhere run for all fields at once. */
+  applyOwn(ids: readonly string[], standing: Standing): void {
+    const states = ids.flatMap((id) => this.scope.state(id) ?? []);
+    this.applyRulesOf(states, standing);
+    for (const state of states) this.applyRules(locks(this.scope, state), standing);
+  }
+
   /** Asks the field's service what follows from the values. */
   onChangeSetData(id: string, standing: Standing = 'nothing'): void {
     if (!this.scope.state(id)) return;

@@ -8,5 +8,6 @@ export interface FollowingRules {
   parseOptionDesc(id: string): void;
   lockAll(standing?: Standing): void;
   applyAll(standing?: Standing): void;
+  applyOwn(ids: readonly string[], standing: Standing): void;
   loadList(id: string, standing: Standing): void;
 }

@@ -105,6 +105,10 @@ export class ServedValues implements ServiceHearer {
     if (this.scope.profile.rulesAfterAnswer) this.rules.lockAll(standing);
   }
 
+  giveUp(ids: readonly string[], standing: Standing): void {
+    if (this.scope.profile.rulesAwaitService) this.rules.applyOwn(ids, standing);
+  }
+
   private outdated(service: AskedService, gone: readonly string[] = []): Patch[] {
     // A sign-in leaves what services say of its entries until one refuses.
     if (!this.scope.profile.takesBackAnswers && !this.refusers.size) return [];
