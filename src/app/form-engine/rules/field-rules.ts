@@ -2,7 +2,7 @@ import { Raw } from '../../core/request/answer';
 import { FieldState } from '../form/field-state';
 import { FormScope, Patch } from '../form/form-scope';
 import { FormServices } from '../form/form-services';
-import { isEmpty, isFilled } from '../form/held-value';
+import { isEmpty, isFilled, isSame } from '../form/held-value';
 import { AppliedRules, dateLimits } from './date-limits';
 import { DependentLists } from './dependent-lists';
 import { dependentsOf } from './dependents';
@@ -164,8 +164,9 @@ export class FieldRules implements FollowingRules {
   /** What nobody could enter again comes back with its field, unless a list that it was chosen from is another. */
   private bringBack(state: FieldState, standing: Standing): void {
     const { id } = state.field;
-    const value = this.origins.opened(id);
-    if (!state.shown() || isEmpty(value) || !isEmpty(this.scope.value(id)) || this.scope.isEnterable(state)) return;
+    const [value, left] = [this.origins.opened(id), this.scope.value(id)];
+    if (!state.shown() || isEmpty(value) || isFilled(left) || isSame(left, value) || this.scope.isEnterable(state))
+      return;
     const leaders = this.scope.fields.filter(({ field }) => field.dependents.includes(id));
     if (!leaders.every(({ field }) => this.origins.isAsOpened(field.id))) return;
     this.scope.apply([{ id, value }]);

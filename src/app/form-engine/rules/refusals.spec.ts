@@ -104,10 +104,11 @@ it.each<[string, Observable<ListOption[]>]>([
   expect(held('dept', 'office')).toEqual(['', 'a']);
 });
 
-describe('a locked number that a choice shows', () => {
-  const shows = { 'show-hide': [{ field_id: 'no', condition: '=', value: 'company' }] };
+describe('a locked number and a locked switch that a choice shows', () => {
+  const shows = { 'show-hide': ['no', 'listed'].map((field_id) => ({ field_id, condition: '=', value: 'company' })) };
   const kind = { type: 'select', options: optionsOf('person', 'company'), validations: shows };
-  const open = () => formOf(RECORD, { kind, no: LOCKED, fee: {} }, { kind: 'company', no: 'N1' });
+  const listed = { type: 'toggle', ...LOCKED };
+  const open = () => formOf(RECORD, { kind, no: LOCKED, listed, fee: {} }, { kind: 'company', no: 'N1', listed: true });
   const reset = ({ scope, rules }: ReturnType<typeof open>) => {
     scope.apply([{ id: 'kind', value: '' }]);
     rules.startAgain(['kind']);
@@ -119,21 +120,21 @@ describe('a locked number that a choice shows', () => {
     ['another choice', ({ choose }) => choose('kind', 'person')],
     ['a refusal', ({ refuse }) => refuse()],
     ['a fresh start', reset],
-  ])('goes with %s, and comes back', async (_, change) => {
+  ])('go with %s, and come back', async (_, change) => {
     const form = open();
     await change(form);
-    expect(form.held('no')).toEqual(['']);
+    expect(form.held('no', 'listed')).toEqual(['', false]);
     await form.choose('kind', 'company');
-    expect(form.held('no')).toEqual(['N1']);
+    expect(form.held('no', 'listed')).toEqual(['N1', true]);
   });
 
-  it('stays away once a service has said otherwise', async () => {
+  it('stay away once a service has said otherwise', async () => {
     const { services, type, choose, held } = open();
-    services.answers = { check: answer({ no: 'N2' }) };
+    services.answers = { check: answer({ no: 'N2', listed: false }) };
     await type('grn', '11');
     await choose('kind', 'person');
     await choose('kind', 'company');
-    expect(held('no')).toEqual(['']);
+    expect(held('no', 'listed')).toEqual(['', false]);
   });
 });
 
