@@ -18,9 +18,9 @@ export type StartSource =
   /** The user record of a single sign-on. */
   | 'sign-on'
   | 'key'
-  | 'empty'
-  /** Empty, but for visible fields that must be filled: they keep what stood there. */
-  | 'empty-if-free';
+  /** What the user had entered in the form before, where this one wants it, too. */
+  | 'kept'
+  | 'empty';
 
 export type ScreenOperation = 'back' | 'reload' | 'logout' | 'logoutDummy' | 'setRadioBtn' | 'setToggleBtn';
 
@@ -98,7 +98,7 @@ export interface FormProfile {
   showHideCompares: 'as-text' | 'as-held';
   showHideKnowsOptions: boolean;
   takesOnlyOption: readonly FieldType[];
-  /** Rules count, and lists are loaded, as soon as the form opens, not only after the first change. */
+  /** Rules count as soon as the form opens, not only after the first change. */
   rulesFromStart: boolean;
   /** A rule that shows a button while values differ waits until they have settled. */
   buttonsFollowLate: boolean;
@@ -190,7 +190,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
     ['default', 'session', 'stored', 'radio', 'only-option', 'empty'],
     ['sign-on', 'default', 'session', 'only-option', 'key', 'empty'],
     ['default', 'session', 'stored', 'only-option', 'empty'],
-    ['radio', 'default', 'session', 'only-option', 'handed', 'empty-if-free'],
+    ['radio', 'default', 'session', 'only-option', 'handed', 'kept', 'empty'],
     ['session', 'only-option', 'default', 'empty'],
   ],
   secondDefault:             [true,           false,       false,       false,       false,       false],

@@ -47,17 +47,18 @@ export class FieldRules implements FollowingRules {
     this.scope.apply(initiallyHidden(this.scope));
   }
 
-  /** Loads the lists that follow the values with which the form opens, and applies every rule. */
+  /** Loads the lists that follow the values with which the form opens, and applies every rule that counts by then. */
   callLovAuto(standing: Standing = 'nothing'): void {
     this.origins.open(standing, this.services.userRecord());
     if (standing === 'all') this.served.openStored();
-    for (const { field } of this.scope.fields) {
-      const value = this.scope.value(field.id);
-      if (field.dependents.length && !isEmpty(value) && value !== 0 && value !== false) {
-        this.getLov(field.id, standing);
-      }
+    const { rulesFromStart } = this.scope.profile;
+    for (const state of this.scope.fields) {
+      const { id, dependents } = state.field;
+      if (!dependents.length || !this.isFilled(state) || this.scope.value(id) === 0) continue;
+      if (rulesFromStart) this.getLov(id, standing);
+      else for (const list of dependents) this.loadList(list, standing);
     }
-    this.applyAll(standing);
+    if (rulesFromStart) this.applyAll(standing);
   }
 
   /** The user chose in a list, a calendar or a group, or switched something. */

@@ -52,10 +52,10 @@ describe('start values', () => {
       optionsOf('C'),
     ],
     ['the way to this form', FORM, { type: 'radio', defaults: radio() }, { formId: 'second' }, '2'],
-    ['what must be filled stays', LOGIN, { mandatory: 'Y' }, {}, 'stood there'],
+    ['what was entered before', LOGIN, { mandatory: 'Y' }, { kept: { a: 'typed' } }, 'typed'],
+    ['what this form can do without', LOGIN, { mandatory: 'N' }, { kept: { a: 'typed' } }, ''],
   ])('%s %#', (_, profile, field, context, value) => {
     const { scope } = formAtWork({ a: field }, profile);
-    if (profile === LOGIN) scope.record.set('a', 'stood there');
     scope.apply(startValues(scope, context));
     expect(scope.value('a')).toEqual(value);
   });

@@ -13,6 +13,8 @@ export interface StartContext {
   handed?: Raw;
   /** Values of a link, for fields that the user sees. */
   linked?: Raw;
+  /** Values from the form that stood here before. */
+  kept?: Raw;
   /** Criteria of the search that is shown again. */
   criteria?: Raw;
   /** The record that is edited. Without data the definition's own values count. */
@@ -44,9 +46,8 @@ const SOURCES: Readonly<Record<StartSource, Read>> = {
   stored: ({ field }, { stored }) => (stored ? stored[field.id] : field.val),
   'sign-on': ({ field }, { signOn }) => signOn?.[field.id],
   key: ({ field }) => field.key,
+  kept: ({ field }, { kept }) => (field.type !== 'hidden' && field.mandatory ? kept?.[field.id] : undefined),
   empty: () => '',
-  'empty-if-free': ({ field }, _, scope) =>
-    field.type === 'hidden' || !field.mandatory ? '' : (scope.value(field.id) ?? ''),
 };
 
 /** The value with which each field opens. */

@@ -23,6 +23,8 @@ import { FieldComponent } from '../field-component';
     '[attr.maxlength]': 'owner.cutsAt',
     '(focus)': 'owner.enter()',
     '(input)': 'owner.edit()',
+    // Password managers fill in fields that they neither enter nor leave.
+    '(change)': 'owner.leave()',
     '(blur)': 'owner.leave()',
   },
 })

@@ -122,10 +122,8 @@ export abstract class FormHolder {
     const scope = new FormScope(form, profile ?? this.profile);
     const rules = new FieldRules(scope, this.services, this.hooks);
     scope.apply(valuesOf(scope));
-    if (scope.profile.rulesFromStart) {
-      rules.checkValidation();
-      rules.callLovAuto(standing);
-    }
+    if (scope.profile.rulesFromStart) rules.checkValidation();
+    rules.callLovAuto(standing);
     if (scope.profile.locksFromStart) rules.lockAll('all');
     this.services.children.load(scope);
     this.current()?.rules.stop();

@@ -39,7 +39,7 @@ export class FormReset {
     this.services.proofs.renew('reset');
     this.flow.emptied();
     rules.checkValidation();
-    if (scope.profile.rulesFromStart) rules.callLovAuto('lists');
+    rules.callLovAuto('lists');
     if (scope.profile.locksFromStart) rules.lockAll();
   }
 }

@@ -6,11 +6,11 @@ import { P2AuthService } from '../../core/session/p2-auth.service';
 import { P2BreadcrumbService } from '../../core/state/p2-breadcrumb.service';
 import { p2Session } from '../../core/state/storage-keys';
 import { Form } from '../../../form-engine/form/field';
-import { FormScope, MOBILE, Patch } from '../../../form-engine/form/form-scope';
+import { FormScope, MOBILE } from '../../../form-engine/form/form-scope';
 import { FieldValue, isEmpty } from '../../../form-engine/form/held-value';
 import { FormHolder } from '../form-screen/form-holder';
 import { RuleHooks } from '../../../form-engine/rules/rule-hooks';
-import { startValues } from '../../../form-engine/rules/start-values';
+import { startValues, valuesBeside } from '../../../form-engine/rules/start-values';
 
 const DEPARTMENT_LOGIN = '/ui/login?data=pvx.department.login';
 /** These have one way in, and go on where they are. */
@@ -54,14 +54,12 @@ export class LoginOpening extends FormHolder {
     const before = this.form()?.scope;
     if (before && asksMobile(before)) this.mobile = before.value(MOBILE);
     const valuesOf = (scope: FormScope) => {
-      scope.apply(keptValues(scope, before));
-      if (asksMobile(scope) && !isEmpty(this.mobile)) scope.apply([{ id: MOBILE, value: this.mobile }]);
-      return startValues(scope, { formId, user: this.services.userRecord(), handed: this.handedTo(form) });
+      const kept = keptValues(scope, before);
+      if (asksMobile(scope) && !isEmpty(this.mobile)) kept[MOBILE] = this.mobile;
+      const context = { formId, user: this.services.userRecord(), handed: this.handedTo(form), kept };
+      return [...valuesBeside(scope, kept), ...startValues(scope, context)];
     };
-    const { scope, rules } = this.bring(formId, form, { valuesOf });
-    // What the user had chosen still has its lists behind it.
-    const leading = keptValues(scope, before).filter(({ id }) => scope.state(id)?.field.dependents.length);
-    for (const { id } of leading) rules.getLov(id, 'lists');
+    this.bring(formId, form, { valuesOf });
   }
 
   /** Only what nobody sees is filled by the screen before. */
@@ -95,10 +93,10 @@ function asksMobile({ fields }: FormScope): boolean {
  * What was typed for another form must not travel with this one, but for what both want in the same way: a secret of the
  * one may be open text in the other.
  */
-function keptValues(scope: FormScope, before: FormScope | undefined): Patch[] {
-  const alike = scope.fields.filter(({ field: { id, type, mandatory, hashType } }) => {
+function keptValues(scope: FormScope, before: FormScope | undefined): Record<string, FieldValue> {
+  const alike = scope.fields.filter(({ field: { id, type, hashType } }) => {
     const earlier = before?.state(id)?.field;
-    return mandatory && earlier?.type === type && earlier.hashType === hashType;
+    return earlier?.type === type && earlier.hashType === hashType;
   });
-  return alike.map(({ field: { id } }) => ({ id, value: before?.value(id) })).filter(({ value }) => !isEmpty(value));
+  return Object.fromEntries(alike.map(({ field: { id } }) => [id, before?.value(id)]));
 }

@@ -167,3 +167,63 @@ it('of two forms the one that was chosen shows its own choice, and knows no entr
   await press('GO');
   expect(servers.sentTo(TOKENS)).toEqual([{ way: 'B', pswd: '', go: '' }]);
 });
+
+type Screen = Awaited<ReturnType<typeof open>>;
+
+const MOBILE = { id: 'mob', type: 'tel', label: 'Number', mandatory: 'Y', dependOn: 'office' };
+const OFFICE = {
+  id: 'office',
+  type: 'select',
+  mandatory: 'Y',
+  options: { lov: { id: 'offices', req: { of: ':mob' } } },
+};
+const RESET = { id: 'btnReset', type: 'button', label: 'Reset' };
+const choose = async ({ element, settled }: Screen, way: string) => {
+  element.querySelector<HTMLInputElement>(`input[value=${way}]`)!.click();
+  await settled();
+};
+
+it.each<[string, more: object, act: (screen: Screen) => unknown]>([
+  ['is preset', { defaults: { value: '9000000001' } }, () => undefined],
+  ['is the only option', { type: 'select', options: [{ key: '9000000001', val: 'One' }] }, () => undefined],
+  ['stays after a reset', {}, async ({ type, press }) => (await type('mob', '9000000001'), press('RESET'))],
+  [
+    'is still there on the way back from another form',
+    {},
+    async (screen) => {
+      await screen.type('mob', '9000000001');
+      await choose(screen, 'B');
+      await choose(screen, 'A');
+    },
+  ],
+  [
+    'is filled in by a password manager',
+    {},
+    async ({ element, settled }) => {
+      const input = element.querySelector<HTMLInputElement>('[name=mob]')!;
+      input.value = '9000000001';
+      for (const event of ['input', 'change']) input.dispatchEvent(new Event(event));
+      await settled();
+    },
+  ],
+])('a list has its options where what it follows %s', async (_, more, act) => {
+  servers.answers['offices'] = [{ key: 'a', val: 'Office A' }];
+  servers.answers['b.form'] = { type: 'login', fields: [WAY, SUBMIT] };
+  const screen = await open([WAY, { ...MOBILE, ...more }, OFFICE, SUBMIT, RESET]);
+  await act(screen);
+  await screen.press('GO');
+  expect(servers.sentTo(TOKENS)).toMatchObject([{ mob: '9000000001', office: 'a' }]);
+});
+
+it('what nobody can enter comes back with its field', async () => {
+  const shows = { 'show-hide': [{ field_id: 'seat', condition: '=', value: 0 }] };
+  const abroad = { id: 'abroad', type: 'toggle', validations: shows };
+  const seat = { id: 'seat', type: 'text', mandatory: 'Y', readonly: 'Y', defaults: { value: 'Kolkata' } };
+  const { element, press, settled } = await open([abroad, seat, SUBMIT]);
+  for (let turns = 0; turns < 2; turns++) {
+    element.querySelector<HTMLElement>('[role=switch]')!.click();
+    await settled();
+  }
+  await press('GO');
+  expect(servers.sentTo(TOKENS)).toMatchObject([{ abroad: false, seat: 'Kolkata' }]);
+});
