@@ -20,6 +20,11 @@ export interface DocumentPlace {
   isRequired?: boolean;
 }
 
+/** Without the whole of it the server can neither hand a file out nor delete it: the file counts as not stored. */
+export function hasHandle({ docId, contentId }: DocumentHandle): boolean {
+  return !!docId && !!contentId;
+}
+
 /**
  * One document of an application. A newly chosen file hides the stored one, which stays until the new one has taken its
  * place on the server.
@@ -82,7 +87,7 @@ export class DocumentRow {
 
   /** The server holds this file, and no other, in the document's place. */
   store(file: StoredFile | undefined): void {
-    this.storedFile.set(file);
+    this.storedFile.set(file && hasHandle(file) ? file : undefined);
   }
 
   /** The file sent has become the stored one. A later choice still waits. */

@@ -214,6 +214,22 @@ describe('the documents of an application', () => {
     expect(messages.showSuccess).toHaveBeenLastCalledWith('INFO_DELETED_STATUSTXT', 'File deleted successfully');
   });
 
+  it.each<[family: string, settings: DocumentSettings]>([
+    ['found by their rows', LEAVE_DOCUMENTS],
+    ['that make their rows', MAKING],
+  ])('%s are not stored without their whole handle', async (_, settings) => {
+    const documents = documentsOf(settings);
+    if (settings === LEAVE_DOCUMENTS) documents.setFixed([{ reference: '31', isRequired: true }]);
+    server.getFileList.mockReturnValue(of([{ ...storedAs('31', '7'), contentId: '' }, storedAs('upload_2001_1', '')]));
+    await documents.fetchDownloadFileList('5001');
+    expect(documents.isInvalid()).toBe(settings === LEAVE_DOCUMENTS);
+    const rows = [...documents.fixed(), ...documents.free()];
+    expect(rows.map((row) => [row.hasFile(), row.isDownloadable()])).toEqual(rows.map(() => [false, false]));
+    for (const row of documents.free()) await documents.deleteDoc(row);
+    expect([messages.confirm, server.deleteFile].flatMap(({ mock }) => mock.calls)).toEqual([]);
+    expect(documents.free().every((row) => !rows.includes(row))).toBe(true);
+  });
+
   it('hold the applicant back while the list of them is missing, but nobody who decides', async () => {
     let isEditable = true;
     const documents = documentsOf(LEAVE_DOCUMENTS, { isEditable: () => isEditable });

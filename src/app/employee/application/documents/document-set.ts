@@ -11,7 +11,7 @@ import {
 import { UploadResult } from '../action-flow';
 import { ApplicationMessages } from '../application-messages.service';
 import { ApplicationSession } from '../application-session';
-import { DocumentPlace, DocumentRow, FileFault } from './document-row';
+import { DocumentPlace, DocumentRow, FileFault, hasHandle } from './document-row';
 import { DocumentOwner, DocumentSettings } from './document-settings';
 
 /** The places of documents that users add. */
@@ -106,6 +106,11 @@ export class DocumentSet {
     return row.isRequired && this.isStoreKnown() && !row.hasFile();
   }
 
+  /** The user wants to go on, but a file that he needs isn't there. */
+  isMissing(row: DocumentRow): boolean {
+    return row.isTouched() && this.lacksFile(row);
+  }
+
   /** A stored file keeps its description, unless the application itself lists it. */
   isDescriptionLocked(row: DocumentRow): boolean {
     return this.settings.storedList === 'makes' && row.isDownloadable();
@@ -179,17 +184,17 @@ export class DocumentSet {
 
   /** Each stored file has a row. Only a document that the application asks for is one place, whatever it holds. */
   private show(documents: readonly StoredDocument[]): void {
-    this.unclaimed = [...documents];
+    this.unclaimed = documents.filter(hasHandle);
     documents.forEach(({ purposeDocId }) => this.noteNumber(purposeDocId));
     this.fixed().forEach((row) => this.claim(row));
-    if (this.settings.storedList === 'makes') this.makeRows();
+    if (this.settings.storedList === 'makes') this.makeRows(documents);
     else this.matchRows();
   }
 
   /** Rows that were begun before the list came stay below it. */
-  private makeRows(): void {
+  private makeRows(documents: readonly StoredDocument[]): void {
     const begun = this.rows().filter((row) => !row.stored() && (row.waiting() || row.description.value));
-    this.rows.set([...this.unclaimed.map((file) => this.rowOf(file)), ...begun]);
+    this.rows.set([...documents.map((file) => this.rowOf(file)), ...begun]);
     this.unclaimed = [];
     if (!this.rows().length && this.owner.startsWithRow?.()) this.pushDoc();
   }
@@ -253,7 +258,7 @@ export class DocumentSet {
       ...this.moduleId('upload'),
     };
     const handle = await this.ask(this.server.uploadFile(file, meta), 'UPLOAD_LOADER');
-    if (!handle?.docId || !handle.contentId) {
+    if (!handle || !hasHandle(handle)) {
       this.dropChoice(row, this.settings);
       return false;
     }

@@ -49,7 +49,6 @@ export class DocumentUploadComponent {
   protected readonly isDeletable = computed(
     () => this.row().isFixed || !this.documents().settings.keepsLastRow || this.documents().free().length > 1,
   );
-  protected readonly isMissing = computed(() => this.row().isTouched() && this.documents().lacksFile(this.row()));
   protected readonly faults = computed((): readonly FileFault[] => {
     const row = this.row();
     if (!row.isTouched()) return [];
