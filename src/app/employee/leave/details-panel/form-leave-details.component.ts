@@ -63,11 +63,12 @@ export class FormLeaveDetailsComponent implements LeavePanel {
     { label: 'BALANCE_LEAVE_DETAILS', value: this.value().availBal },
   ]);
 
+  protected readonly department = computed((): ReadonlyField[] => [
+    { label: 'LEAVE_DEPT', value: optionName(this.state.leaveDepts(), this.value().dept) },
+  ]);
   protected readonly chosen = computed((): ReadonlyField[] => {
-    const { dept, type, purpose } = this.value();
+    const { type, purpose } = this.value();
     return [
-      ...this.number(),
-      { label: 'LEAVE_DEPT', value: optionName(this.state.leaveDepts(), dept) },
       { label: 'LEAVE_TYPE', value: optionName(this.state.leaveTypes(), type) },
       ...this.account(),
       { label: 'LEAVE_PURPOSE', value: optionName(this.state.leavePurposes(), purpose) },
