@@ -23,6 +23,13 @@ export class LeaveForm extends FormGroup<ReturnType<typeof groups>> {
     this.emptyStationDates();
   }
 
+  /** Holidays that border on the leave have a first and a last day, or neither: the inner one is worked out by itself. */
+  dropUnusedHolidays(): void {
+    const { prefixFromDate, prefixToDate, suffixFromDate, suffixToDate } = this.controls.duration.controls;
+    if (!prefixFromDate.value) prefixToDate.reset();
+    if (!suffixToDate.value) suffixFromDate.reset();
+  }
+
   /** The station is left around the days of the leave: other days, other dates. */
   emptyStationDates(): void {
     this.controls.reason.controls.lsFromDate.reset();

@@ -37,6 +37,7 @@ export class LeaveSubmission {
   }
 
   send(submission: Submission, choice?: LeaveForwardChoice): Observable<string> {
+    this.state.form.dropUnusedHolidays();
     return this.leave.submitLeave(this.session.request(this.record(LEAVE_STATUS[submission], choice))).pipe(
       map((result) => {
         this.take(result);
@@ -103,17 +104,14 @@ export class LeaveSubmission {
       departmentId: employee?.deptId ?? '',
       leaveApplicationId: this.ids?.leaveAppId ?? '',
       prefixFromDate: day(duration.prefixFromDate),
-      prefixToDate: day(duration.prefixFromDate && duration.prefixToDate),
-      suffixFromDate: day(duration.suffixToDate && duration.suffixFromDate),
+      prefixToDate: day(duration.prefixToDate),
+      suffixFromDate: day(duration.suffixFromDate),
       suffixToDate: day(duration.suffixToDate),
       totalAbsenceCL: isCasual ? String(duration.totAbsence) : '',
       leaveDepartment: details.dept,
       halffullDay: duration.halfOrFull,
       leaveStation: reason.leaveStation,
-      leaveStationFromDate: day(reason.lsFromDate),
-      leaveStationToDate: day(reason.lsToDate),
-      leaveStationAddress: reason.lsAddress,
-      leaveStationContactNo: reason.lsContact,
+      ...this.station(),
       employeePurId: this.ids?.empPurId ?? '',
       purposeId: details.purpose,
       ...this.lists(),
@@ -127,6 +125,18 @@ export class LeaveSubmission {
       prevResumeDate: previous?.prevResumeDate ?? '',
       add_doc_file_dtl: JSON.stringify(this.documents.listed()),
       additionalDoc: this.ids?.additionalDoc ?? '',
+    };
+  }
+
+  /** Where the employee can be reached. Whoever has taken back that he leaves the station no longer says it. */
+  private station() {
+    const { lsFromDate, lsToDate, lsAddress, lsContact, leaveStation } = this.state.form.controls.reason.getRawValue();
+    const isTakenBack = this.state.isEditable() && leaveStation !== 'Y';
+    return {
+      leaveStationFromDate: isTakenBack ? '' : this.dates.parseDate(lsFromDate),
+      leaveStationToDate: isTakenBack ? '' : this.dates.parseDate(lsToDate),
+      leaveStationAddress: isTakenBack ? '' : lsAddress,
+      leaveStationContactNo: isTakenBack ? '' : lsContact,
     };
   }
 

@@ -154,6 +154,11 @@ export class LeaveComponent {
   /** An approval vouches for the documents and declarations, and for a leave that the balance covers. */
   private async mayApprove(): Promise<boolean> {
     const { leavePurposeDocs, leaveDeclarations, asksSatisfied } = this.state;
+    if (this.documents.fixed().some((row) => this.documents.lacksFile(row))) {
+      this.documents.touchAll();
+      this.steps.go(DOCUMENTS);
+      return false;
+    }
     const lacks = (items: ReturnType<typeof leavePurposeDocs>) =>
       items.some((item) => item.required && !item.satisfiedVal);
     const missing = lacks(leavePurposeDocs()) ? DOCUMENTS : lacks(leaveDeclarations()) ? DECLARATIONS : undefined;
