@@ -20,7 +20,7 @@ export abstract class PickerField<Value> {
   readonly hintColor = input('');
   readonly min = input<Date | null>(null);
   readonly max = input<Date | null>(null);
-  /** Where the picker of an empty field starts; today without one. */
+  /** Where the picker of an empty field starts, and that of a time always; now without one. */
   readonly start = input<Date | null>(null);
 
   /** The user chose a value or emptied the field. */

@@ -22,8 +22,16 @@ describe('the servers’ dates', () => {
     ['12:15 PM', 12, 15],
     ['3:05 PM', 15, 5],
     ['15:30', 15, 30],
+    ['9 AM', 9, 0],
+    ['6:30 pm', 18, 30],
+    [' 12.05 a.m. ', 0, 5],
+    ['৬:৩০ PM', 18, 30],
   ])('reads the time %s', (time, hours, minutes) => {
     expect(dates.parseStringToDateTime('05/09/2022', time)).toEqual(new Date(2022, 8, 5, hours, minutes));
+  });
+
+  it.each(['', '9', 'noon', '25:00', '9:75', '9:05 AM or later'])('finds no time in "%s"', (text) => {
+    expect(dates.parseStringToDateTime('05/09/2022', text)).toBeNull();
   });
 
   it('counts whole days and ignores the time of day', () => {

@@ -1,5 +1,20 @@
 import { Injectable } from '@angular/core';
-import { addDays, differenceInCalendarDays, subDays } from 'date-fns';
+import { addDays, differenceInCalendarDays, set, subDays } from 'date-fns';
+import { latinDigits } from '../inputs/digits';
+
+const TIME = /^(\d{1,2})(?:[:.](\d{2}))?\s*(?:([ap])\.?\s?m\.?)?$/i;
+
+/** As pickers write a time ("9:05 AM") and as people do ("9 am", "18.30"); null when it is none. */
+export function timeOf(text: string | null | undefined): { hours: number; minutes: number } | null {
+  const [, hour, minute, half] = TIME.exec(latinDigits(text?.trim() ?? '')) ?? [];
+  // A bare number may mean anything.
+  if (!hour || !(minute ?? half)) return null;
+  const isNight = /a/i.test(half ?? '') && Number(hour) === 12;
+  const isAfternoon = /p/i.test(half ?? '') && Number(hour) < 12;
+  const hours = isNight ? 0 : Number(hour) + (isAfternoon ? 12 : 0);
+  const minutes = Number(minute ?? 0);
+  return hours < 24 && minutes < 60 ? { hours, minutes } : null;
+}
 
 /** Dates as the employee servers write them: "dd/mm/yyyy", in the device's time zone. */
 @Injectable({ providedIn: 'root' })
@@ -19,16 +34,10 @@ export class UtilityService {
     return [two(value.getDate()), two(value.getMonth() + 1), value.getFullYear()].join('/');
   }
 
-  /** The time has an hour, a minute and usually "AM" or "PM". */
+  /** Null without a date, and without a text that tells the time. */
   parseStringToDateTime(date: string | null | undefined, time: string | null | undefined): Date | null {
-    if (!date || !time) return null;
-    const [hours, minutes, half] = time.split(/[: ]/);
-    let hour = Number(hours);
-    if (half === 'PM' && hour < 12) hour += 12;
-    if (half === 'AM' && hour === 12) hour = 0;
-    const result = this.parseStringToDate(date)!;
-    result.setHours(hour, Number(minutes), 0, 0);
-    return result;
+    const [day, read] = [this.parseStringToDate(date), timeOf(time)];
+    return day && read && set(day, { ...read, seconds: 0, milliseconds: 0 });
   }
 
   getPastDate(date: Date, days: number): Date {

@@ -65,6 +65,40 @@ describe('the journeys of a travel concession on a phone', () => {
     expect(controls.arrivalTime.value).toBeNull();
   });
 
+  it('start a picker at the time that stands, else at the present one', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 5, 1, 15, 30) });
+    const { controls } = journeys.at(0);
+    controls.journeySourceDate.setValue(day(10));
+    await fixture.whenStable();
+    expect((await pick(0, 'FROM_TIME_FORMAT', new Date(2027, 0, 10, 9, 5)))?.start).toEqual(
+      new Date(2027, 0, 10, 15, 30),
+    );
+    expect((await pick(0, 'FROM_TIME_FORMAT'))?.start).toEqual(new Date(2027, 0, 10, 9, 5));
+    vi.useRealTimers();
+  });
+
+  it('go on from times that were typed in a browser', async () => {
+    const { controls } = journeys.at(0);
+    controls.journeySourceDate.setValue(day(10));
+    controls.journeyDestDate.setValue(day(10));
+    controls.departureTime.setValue('9 am');
+    await fixture.whenStable();
+    expect((await pick(0, 'TO_TIME_FORMAT', new Date(2027, 0, 10, 18, 0)))?.min).toEqual(new Date(2027, 0, 10, 9, 0));
+    expect(controls.arrivalTime.value).toBe('6:00 PM');
+
+    // What is stored stands; what is typed has to be a time.
+    const errors = () =>
+      [...(fixture.nativeElement as HTMLElement).querySelectorAll('mat-error')].map((one) => one.textContent);
+    controls.departureTime.setValue('noon');
+    controls.departureTime.markAsTouched();
+    await pick(0, 'TO_TIME_FORMAT', new Date(2027, 0, 10, 8, 0));
+    expect([controls.arrivalTime.value, errors()]).toEqual(['8:00 AM', []]);
+    controls.departureTime.markAsDirty();
+    controls.departureTime.setValue('midday');
+    await fixture.whenStable();
+    expect(errors()).toEqual(['ERROR_TIME']);
+  });
+
   it('begin after the one before has ended, of those that are left', async () => {
     [4, 6].forEach((date, index) => {
       journeys.at(index).patchValue({ id: `${index}`, journeySourceDate: day(date), journeyDestDate: day(date + 1) });

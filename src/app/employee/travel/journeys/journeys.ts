@@ -1,4 +1,5 @@
-import { FormControl, Validators } from '@angular/forms';
+import { AbstractControl, FormControl, ValidationErrors, Validators } from '@angular/forms';
+import { timeOf } from '../../../core/dates/utility.service';
 import { ClaimRow, ClaimRows, RowDeletion } from '../../application/rows/claim-rows';
 
 /** What the kinds of travel claims differ in. */
@@ -23,8 +24,13 @@ export const CONCESSION_JOURNEYS: JourneySettings = {
 const text = (...validators: (typeof Validators.required)[]) => new FormControl('', { nonNullable: true, validators });
 const date = () => new FormControl<Date | null>(null, Validators.required);
 
+/** A phone has to go on with what a browser lets through. A stored text stands for as long as nobody changes it. */
+function isTime({ value, dirty }: AbstractControl<string | null>): ValidationErrors | null {
+  return dirty && value && !timeOf(value) ? { time: true } : null;
+}
+
 function fieldsOf({ mode, hasTimes }: JourneySettings) {
-  const time = () => new FormControl<string | null>(null, hasTimes ? Validators.required : null);
+  const time = () => new FormControl<string | null>(null, hasTimes ? [Validators.required, isTime] : null);
   return {
     journeySourceDate: date(),
     departureTime: time(),
