@@ -1,6 +1,7 @@
 import { Directive, input } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { controlState } from '../../../core/inputs/control-state';
+import { tellStoredFaults } from './stored-faults';
 
 /** What the fields of application forms have in common. Keys are translation keys. */
 @Directive()
@@ -19,6 +20,10 @@ export abstract class ApplicationField<Value = string> {
     const texts = { ...this.ownErrors(), ...this.errors() };
     return Object.keys(errors).flatMap((error) => texts[error] ?? []);
   });
+
+  constructor() {
+    tellStoredFaults(this.control);
+  }
 
   protected ownErrors(): Readonly<Record<string, string>> {
     return {};

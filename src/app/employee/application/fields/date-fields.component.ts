@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, booleanAttribute, input } from '@an
 import { FormControl } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { DateFieldComponent } from '../../../core/date-field/date-field.component';
+import { StoredFaultsDirective } from './stored-faults';
 
 export interface DateFieldSettings {
   control: FormControl<Date | null>;
@@ -18,10 +19,11 @@ export interface DateFieldSettings {
 /** Dates that limit one another, one below the other. */
 @Component({
   selector: 'app-date-fields',
-  imports: [DateFieldComponent, TranslatePipe],
+  imports: [DateFieldComponent, StoredFaultsDirective, TranslatePipe],
   template: `
     @for (field of fields(); track field.label) {
       <app-date-field
+        tellsStoredFaults
         [control]="field.control"
         [label]="field.label | translate"
         [required]="field.required ?? '' | translate"

@@ -135,6 +135,21 @@ describe('a travel concession', () => {
     });
   });
 
+  it.each([
+    ['an advance beyond its expenditure', { appliedAdvanceAmt: 1900 }, 'PROPOSED_EXPD_ERR'],
+    ['an approval beyond the advance', { approveAdvancedAmt: 1501 }, 'ERROR_ADV_AMOUNT_LIMT_REQUIRED'],
+    [
+      'journeys that overlap',
+      { journeyList: [...STORED.journeyList, { ...STORED.journeyList[0], journeyDetailsId: 32 }] },
+      'ERROR_DATE_RANGE',
+    ],
+  ])('is not decided on with %s, and its panel says so', async (_what, stored, message) => {
+    await open({ role: 'HHOA', stored: { ...STORED, ...stored }, action: 'APPROVE_BTN' });
+    expect(await proceed()).toEqual([]);
+    const errors = (fixture.nativeElement as HTMLElement).querySelectorAll('mat-error');
+    expect([...errors].map(({ textContent }) => textContent.trim())).toContain(message);
+  });
+
   it('is saved without what was not asked for, and its places as they were typed', async () => {
     const questions = { advancedReqFlag: 'N', leaveReqFlag: 'N', expendList: [], appliedAdvanceAmt: null };
     const [journey] = STORED.journeyList;
