@@ -81,6 +81,23 @@ describe('the field of amounts', () => {
     expect(fixture.componentInstance.controls.rupees.value).toBe(result);
   });
 
+  it.each(['0', '0.00'])('has room for what is typed where %s stands', (preset) => {
+    const [input, control] = [field('paise'), fixture.componentInstance.controls.paise];
+    const visit = (typed = '') => {
+      input.dispatchEvent(new Event('focus'));
+      input.value = typed + input.value;
+      if (typed) input.dispatchEvent(new Event('input', { bubbles: true }));
+      input.dispatchEvent(new Event('blur'));
+      return [control.value, input.value];
+    };
+    control.setValue(preset);
+    expect([visit(), visit('10000'), visit('1')]).toEqual([
+      [preset, preset],
+      ['10000', '10000'],
+      ['110000', '110000'],
+    ]);
+  });
+
   it('keeps a minus, for the checks to object to', () => {
     expect(enter('rupees', '-50')).toBe('numberOnly');
     expect(enter('number', '-50')).toEqual([-50, '-50']);

@@ -22,7 +22,7 @@ import { amountOf, finishedAmount, plainAmount } from './amount';
     { provide: NG_VALUE_ACCESSOR, useExisting: AmountDirective, multi: true },
     { provide: NG_VALIDATORS, useExisting: AmountDirective, multi: true },
   ],
-  host: { autocomplete: 'off', '(input)': 'change()', '(blur)': 'leave()' },
+  host: { autocomplete: 'off', '(focus)': 'enter()', '(input)': 'change()', '(blur)': 'leave()' },
 })
 export class AmountDirective extends InputFilter implements ControlValueAccessor, Validator {
   private readonly input = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
@@ -38,6 +38,9 @@ export class AmountDirective extends InputFilter implements ControlValueAccessor
 
   private readonly isWhole = computed(() => this.amount() === 'rupees');
   readonly registerOnValidatorChange = checkAgainOn(computed(() => `${this.amount()} ${this.digits()}`));
+
+  /** The 0 that the field held when the user came, for as long as nothing else is entered. */
+  private spared = '';
 
   private tell: (value: unknown) => void = () => undefined;
   private touch: () => void = () => undefined;
@@ -55,6 +58,7 @@ export class AmountDirective extends InputFilter implements ControlValueAccessor
   }
 
   writeValue(value: unknown): void {
+    this.spared = '';
     this.input.value = Number.isNaN(value) ? '' : String(value ?? '');
   }
 
@@ -71,15 +75,24 @@ export class AmountDirective extends InputFilter implements ControlValueAccessor
     return plainAmount(text);
   }
 
+  /** A 0 makes room: an amount typed before it would be ten times as much. */
+  protected enter(): void {
+    if (this.input.readOnly || amountOf(this.input.value) !== 0) return;
+    this.spared = this.input.value;
+    this.input.value = '';
+  }
+
   /** Whoever reads the control while the field has the focus still finds the finished amount. */
   protected change(): void {
+    this.spared = '';
     const text = finishedAmount(plainAmount(this.input.value), this.isWhole());
     if (!this.asNumber()) this.tell(text);
     else this.tell(text ? amountOf(text) : null);
   }
 
   protected leave(): void {
-    this.input.value = finishedAmount(this.input.value, this.isWhole());
+    this.input.value = finishedAmount(this.spared || this.input.value, this.isWhole());
+    this.spared = '';
     this.touch();
   }
 }
