@@ -86,7 +86,9 @@ test('a transfer goes from a recorded order to approval', async ({ page, sandbox
     await purposes.nth(row).fill(purpose);
     await amounts.nth(row).fill(amount);
   }
-  await field(page, 'ADVANCE_AMOUNT_REQUIRED').fill('300');
+  // Before the 0 that stands there.
+  await field(page, 'ADVANCE_AMOUNT_REQUIRED').click({ position: { x: 1, y: 9 } });
+  await page.keyboard.type('300');
   await expect(openPanel(page)).toContainText('300.50');
   await field(page, 'DOCUMENT_DESCRIPTION_PLACEHOLDER').fill('Transfer order');
   await choose(page.locator('app-document-upload'), pdf('order.pdf'));

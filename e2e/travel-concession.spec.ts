@@ -256,6 +256,7 @@ test('a phone keeps the times of a journey in order, and its back key closes the
       .getByRole('textbox', { name: text('TO_TIME_FORMAT') });
 
   await arrival(0).press('Enter');
+  await expect(phone.getByLabel('time')).toHaveValue('18:30');
   await phone.getByLabel('time').fill('09:04');
   await phone.getByRole('button', { name: 'Set' }).click();
   await expect(phone.getByRole('status')).toHaveText(text('DIALOG.ARRIVAL_TIME_LIMIT_ERROR_MSG'));
