@@ -4,7 +4,7 @@ import { controlState, enabledWhile } from '../../core/inputs/control-state';
 import { ApplicationEmployee } from '../application/application-employee.service';
 import { ApplicationSession } from '../application/application-session';
 import { LoanForm } from './loan-form';
-import { LoanOption, LoanSubtype } from './loan.service';
+import { LoanOption, LoanSubtype, givenValue } from './loan.service';
 import { LoanCategory, requestTypeOf } from './records/loan-codes';
 import { EarlierSanction, LoanRecord, withChanges } from './records/loan-record';
 import { Loan } from './records/loan-requests';
@@ -81,9 +81,11 @@ export class LoanState {
     const isFestival = this.category() === LoanCategory.FESTIVAL;
     const shown: Raw = {
       ...search,
+      loanTypeId: givenValue(search.loanTypeId, this.types()),
+      loanAdvanceInstallId: givenValue(search.loanAdvanceInstallId, this.subtypes()),
       appLoanAmt,
       loanAppPrinIntNo,
-      ...(this.isProvidentFund() && fund),
+      ...(this.isProvidentFund() && { ...fund, currPurposeId: givenValue(fund.currPurposeId, this.purposes()) }),
       ...(this.isSanctioning() && sanction),
     };
     return {

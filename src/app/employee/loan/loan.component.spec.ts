@@ -158,8 +158,8 @@ describe('the loan screen', () => {
     const [first, second] = server['applyLoan']!.mock.calls.map(([{ data }]) => data);
     const common = {
       loanTypeAbbr: 'FA',
-      loanTypeId: '32',
-      loanAdvanceInstallId: '42',
+      loanTypeId: 32,
+      loanAdvanceInstallId: 42,
       loanAppIntNo: 2,
       loanAppPrinIntNo: '10',
       appLoanAmt: '6000',

@@ -11,6 +11,12 @@ import { toEarlierSanction, toLoanRecord, toSanction } from './records/loan-reco
 export interface LoanOption {
   value: string;
   name: string;
+  /** The value as the server gave it, and wants it back. */
+  given: unknown;
+}
+
+export function givenValue(value: string, options: readonly LoanOption[]): unknown {
+  return options.find((option) => option.value === value)?.given ?? value;
 }
 
 export function nameOf(value: string, options: readonly LoanOption[]): string | undefined {
@@ -30,7 +36,7 @@ export interface LoanSubtype extends LoanOption {
 
 const toOption =
   (value: string, name: string) =>
-  (row: Raw): LoanOption => ({ value: text(row[value]), name: text(row[name]) });
+  (row: Raw): LoanOption => ({ value: text(row[value]), name: text(row[name]), given: row[value] });
 
 function toSubtype(row: Raw): LoanSubtype {
   return {

@@ -11,6 +11,11 @@ import { Steps } from '../application/steps/steps';
 import { Submission } from '../application/submissions';
 import { ClaimKind } from './claim-kinds';
 
+/** What a request calls a row: one that a stored claim has gained since has no key yet, one of a new claim an empty one. */
+export function rowKey(id: string, { requestId }: Raw): string | null {
+  return id || (requestId ? null : '');
+}
+
 /**
  * A travel claim as the server has it, with its documents and panels; empty until it was saved or has come. Needs an
  * injection context.

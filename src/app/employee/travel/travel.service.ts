@@ -1,18 +1,18 @@
 import { Injectable } from '@angular/core';
 import { Observable, map } from 'rxjs';
-import { neededRows, texts } from '../../core/request/answer';
+import { neededRows, record, text } from '../../core/request/answer';
 import { readableFailure } from '../../core/request/readable-failure';
+import { SelfServiceRequest } from '../application/acting-user';
 import { ApplicationServer } from '../application/application-server';
-import { toForwardingAuthority } from '../application/row-choice/choice-dialogs';
+import { ForwardingAuthority, toForwardingAuthority } from '../application/row-choice/choice-dialogs';
 
 export type TravelTypeCode = 'TOUR' | 'TRANS' | 'TC';
 
-const TRAVEL_TYPE = {
-  traveltypeid: 'traveltypeid',
-  traveltypeabbr: 'traveltypeabbr',
-  approvingauth: 'approvingauth',
-} as const;
-export type TravelTypeRow = Record<keyof typeof TRAVEL_TYPE, string>;
+export interface TravelTypeRow {
+  /** Goes back as it came. */
+  traveltypeid: unknown;
+  traveltypeabbr: string;
+}
 
 /** What travel claims of several kinds ask for. */
 @Injectable({ providedIn: 'root' })
@@ -21,15 +21,21 @@ export class TravelService extends ApplicationServer {
   readonly getTravelTypes: (code: TravelTypeCode) => Observable<TravelTypeRow[]> = (code) =>
     this.server.getTravelId({ in_travel_type_code: code }).pipe(
       map((rows) => {
-        const types = neededRows(rows).map((row) => texts(row, TRAVEL_TYPE));
+        const types = neededRows(rows).map(({ traveltypeid, traveltypeabbr }) => ({
+          traveltypeid,
+          traveltypeabbr: text(traveltypeabbr),
+        }));
         if (!types.length) throw new TypeError(`No travel type for ${code}`);
         return types;
       }),
       readableFailure(),
     );
 
-  readonly getForwardingAuthorities = this.record(
-    ({ req }) => this.server.forwardTourList(req),
-    ({ appAuthList }) => neededRows(appAuthList).map(toForwardingAuthority),
-  );
+  /** A success without a list says that there are none. */
+  getForwardingAuthorities({ req }: SelfServiceRequest): Observable<ForwardingAuthority[]> {
+    return this.server.forwardTourList(req).pipe(
+      map((data) => neededRows(record(data)['appAuthList'] ?? []).map(toForwardingAuthority)),
+      readableFailure(),
+    );
+  }
 }

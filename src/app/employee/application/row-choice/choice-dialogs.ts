@@ -37,7 +37,7 @@ export interface TransferOrder {
 }
 
 export interface BlockYear {
-  int_ta_da_block_year_id: string;
+  int_ta_da_block_year_id: unknown;
   bl_from_date: string;
   bl_to_date: string;
 }

@@ -63,7 +63,7 @@ function renamed<Fields extends Record<string, string>>(raw: Raw, fields: Fields
 
 /** What was not changed goes back as it came. */
 export function withChanges(record: Raw, shown: Raw): Raw {
-  const changed = Object.entries(shown).filter(([field, value]) => value !== text(record[field]));
+  const changed = Object.entries(shown).filter(([field, value]) => text(value) !== text(record[field]));
   return { ...record, ...Object.fromEntries(changed) };
 }
 

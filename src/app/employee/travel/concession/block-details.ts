@@ -6,7 +6,8 @@ import { BlockYear } from '../../application/row-choice/choice-dialogs';
 const text = (...validators: (typeof Validators.required)[]) => new FormControl('', { nonNullable: true, validators });
 
 const controls = () => ({
-  blockYrId: text(),
+  /** As the server gave it. */
+  blockYrId: new FormControl<unknown>('', { nonNullable: true }),
   /** As the server writes them. */
   blockFrom: text(Validators.required),
   blockTo: text(Validators.required),

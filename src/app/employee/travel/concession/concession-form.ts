@@ -5,10 +5,11 @@ import { controlState, enabledWhile } from '../../../core/inputs/control-state';
 import { Raw, filled, number, rows, text, texts } from '../../../core/request/answer';
 import { CONCESSION_EXPENDITURE, Expenditure } from '../expenditure/expenditure';
 import { CONCESSION_JOURNEYS, Journeys } from '../journeys/journeys';
+import { rowKey } from '../stored-claim';
 import { BlockDetails } from './block-details';
 import { ConcessionRecord, NamedRow } from './concession.service';
 
-const BLOCK = { blockYrId: 'intBlockYrId', blockFrom: 'blockYrFromDt', blockTo: 'blockYrToDt' } as const;
+const BLOCK = { blockFrom: 'blockYrFromDt', blockTo: 'blockYrToDt' } as const;
 const JOURNEY = {
   id: 'journeyDetailsId',
   departureTime: 'departureTime',
@@ -79,7 +80,11 @@ export class ConcessionForm extends FormGroup<ReturnType<typeof groups>> {
       appSubType: appType === 'LTC' ? text(record['ltcLocTypeRadioFlag']) : '',
     });
     this.subTypeChosen();
-    blockDetails.setValue({ ...texts(record, BLOCK), lastLtctakenDate: this.day(record['lastLtctakenDate']) });
+    blockDetails.setValue({
+      ...texts(record, BLOCK),
+      blockYrId: record['intBlockYrId'] ?? '',
+      lastLtctakenDate: this.day(record['lastLtctakenDate']),
+    });
     journeyDetails.patchValue({
       headquarter: text(record['headquarter']),
       destination: text(record['placeVisitedDesc']),
@@ -150,7 +155,7 @@ export class ConcessionForm extends FormGroup<ReturnType<typeof groups>> {
       this.abroad() ? { name: nameOf(countries, value), id: value } : { name: value, id: '' };
     return {
       expendList: advanceDetails.proposedExp.map(({ id, expDesc, expAmt }) => ({
-        intExpenditureId: id,
+        intExpenditureId: rowKey(id, common),
         expenditureDesc: expDesc,
         amount: expAmt,
         ...common,
@@ -158,7 +163,7 @@ export class ConcessionForm extends FormGroup<ReturnType<typeof groups>> {
       journeyList: journeyDetails.journeyData.map((journey) => {
         const [source, destination] = [placeOf(journey.journeySource), placeOf(journey.journeyDestination)];
         return {
-          journeyDetailsId: journey.id,
+          journeyDetailsId: rowKey(journey.id, common),
           journeySource: source.name,
           intSourceCountryId: source.id,
           journeySourceDate: this.dates.parseDate(journey.journeySourceDate),

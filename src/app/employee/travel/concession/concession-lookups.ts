@@ -1,6 +1,7 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { map } from 'rxjs';
 import { UtilityService } from '../../../core/dates/utility.service';
+import { text } from '../../../core/request/answer';
 import { SOMETHING_WENT_WRONG } from '../../../core/request/server-text';
 import { ApplicationEmployee } from '../../application/application-employee.service';
 import { ChoiceLookups } from '../../application/choice-lookups';
@@ -18,7 +19,8 @@ export class ConcessionLookups extends ChoiceLookups<'type' | 'blockYears' | 'la
   private readonly dates = inject(UtilityService);
   private readonly today = this.dates.parseDate(new Date());
 
-  readonly travelTypeId = signal('');
+  /** As the server gave it. */
+  readonly travelTypeId = signal<unknown>('');
   readonly blockYears = signal<readonly BlockYear[]>([]);
   /** What has to be sent is not known yet. A last date that can't be found out is told by the employee. */
   readonly isPending = computed(() => this.isOpen('type') || (this.isOpen('lastDate') && !this.hasFailed('lastDate')));
@@ -37,9 +39,9 @@ export class ConcessionLookups extends ChoiceLookups<'type' | 'blockYears' | 'la
     this.ask('type', id, (type) => this.askFor(type, block), { toast: true, leave: 'itsText' });
   }
 
-  private askFor(type: string, block: BlockDetails): void {
-    const employee = this.employee.id;
-    this.travelTypeId.set(type);
+  private askFor(typeId: unknown, block: BlockDetails): void {
+    const [employee, type] = [this.employee.id, text(typeId)];
+    this.travelTypeId.set(typeId);
     this.ask(
       'blockYears',
       this.concessions.getBlockYears({ employee, type, day: this.today }),

@@ -49,7 +49,10 @@ export class ConcessionService extends ApplicationServer {
   readonly getBlockYears = this.lookup(
     'Block_Year_LOV',
     { employee: 'in_int_employee_id', type: 'int_travel_type_id', day: 'in_wef' },
-    (row): BlockYear => textsOf(row, 'int_ta_da_block_year_id', 'bl_from_date', 'bl_to_date'),
+    (row): BlockYear => ({
+      ...textsOf(row, 'bl_from_date', 'bl_to_date'),
+      int_ta_da_block_year_id: row['int_ta_da_block_year_id'],
+    }),
   );
   /** At most one. */
   readonly getLastDates = this.orNull(

@@ -57,6 +57,7 @@ describe('a travel concession', () => {
   let offered: string[];
   const alert = vi.fn<(...texts: string[]) => Promise<void>>(async () => undefined);
   const pop = vi.fn();
+  const toast = vi.fn();
   const screen = () => fixture.componentInstance as unknown as { form: ConcessionForm };
 
   async function open({
@@ -81,7 +82,7 @@ describe('a travel concession', () => {
       return buttons.findIndex(({ name }) => name === action);
     };
     const choice = { forwardingAuthId: '31', appAuthorityRoleAbbr: 'HHOA' };
-    TestBed.configureTestingModule({ providers: screenSurroundings({ server, role, choice, act, alert, pop }) });
+    TestBed.configureTestingModule({ providers: screenSurroundings({ server, role, choice, act, alert, pop, toast }) });
     if (stored !== undefined) TestBed.inject(SharedDataService).update({ data: { requestId: '77', empId: '52001' } });
     fixture = TestBed.createComponent(TravelConcessionComponent);
     await fixture.whenStable();
@@ -119,7 +120,7 @@ describe('a travel concession', () => {
     expect(sent).toEqual({
       ...FILED,
       ...common,
-      ...{ travelTypeId: '63', intBlockYrId: '92', totalAmount: '1800.5', appliedAdvanceAmt: '1500' },
+      ...{ travelTypeId: 63, intBlockYrId: 92, totalAmount: '1800.5', appliedAdvanceAmt: '1500' },
       ...(isApplicant ? { essFlag: 'Y', approveAdvancedAmt: '' } : { essFlag: 'N', approveAdvancedAmt: '1500' }),
       ...{ forwardingAuthId: null, appAuthorityRoleAbbr: null },
       expendList: [{ ...common, intExpenditureId: '41', expenditureDesc: 'Train', amount: '1800.5' }],
@@ -153,14 +154,22 @@ describe('a travel concession', () => {
   it('is saved without what was not asked for, and its places as they were typed', async () => {
     const questions = { advancedReqFlag: 'N', leaveReqFlag: 'N', expendList: [], appliedAdvanceAmt: null };
     const [journey] = STORED.journeyList;
-    const journeyList = [{ ...journey, intSourceCountryId: null, intCountryId: null }];
+    const journeyList = [{ ...journey, journeyDetailsId: null, intSourceCountryId: null, intCountryId: null }];
     const stored = { ...STORED, ...questions, ltcHtctcTypeRadioFlag: 'HTC', ltcLocTypeRadioFlag: null, journeyList };
     await open({ role: 'HHOA', stored, action: 'SAVE_DRAFT_BTN' });
     const [sent] = await proceed();
     expect(sent).not.toHaveProperty('approveAdvancedAmt');
-    expect(sent).toMatchObject({ travelTypeId: '64', ltcLocTypeRadioFlag: '', appliedAdvanceAmt: 0 });
+    expect(sent).toMatchObject({ travelTypeId: 64, ltcLocTypeRadioFlag: '', appliedAdvanceAmt: 0 });
     expect(sent).toMatchObject({ periodOfLeave: '', natureOfLeave: '', leaveFromDt: '', leaveToDt: '' });
-    expect(sent.journeyList[0]).toMatchObject({ journeySource: 'Nepal', intSourceCountryId: '', intCountryId: '' });
+    const added = { journeyDetailsId: null, intSourceCountryId: '', intCountryId: '' };
+    expect(sent.journeyList[0]).toMatchObject({ ...added, journeySource: 'Nepal' });
+  });
+
+  it.each([null, {}, { appAuthList: [] }])('goes nowhere when the authorities are %j', async (answer) => {
+    await open({ stored: STORED, action: 'FORWARD_BTN' });
+    server['forwardTourList']!.mockReturnValue(of(answer));
+    expect(await proceed()).toEqual([]);
+    expect(toast.mock.lastCall).toEqual(['DIALOG.FORWARDING_AUTHORITIES_NOT_FOUND_ERROR_MSG']);
   });
 
   it('is saved with its passengers, but not an advance that is being changed', async () => {

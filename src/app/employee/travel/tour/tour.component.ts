@@ -43,7 +43,7 @@ export class TourComponent {
     reqSubType1: () => text(this.claim.record()['in_travel_type_code']) || undefined,
   });
   protected readonly documents = this.claim.documents;
-  private travelTypeId = '';
+  private travelTypeId: unknown;
 
   /** All that the screen opens with has come. Before, nothing can be filled in or sent. */
   protected readonly isReady = signal(false);

@@ -4,6 +4,7 @@ import { CustomValidators } from '../../../core/inputs/custom-validators';
 import { Raw, filled, number, rows, text, texts } from '../../../core/request/answer';
 import { TransferOrder } from '../../application/row-choice/choice-dialogs';
 import { Expenditure, TRANSFER_EXPENDITURE } from '../expenditure/expenditure';
+import { rowKey } from '../stored-claim';
 
 /** How an application names the transfer order: "N" typed, "Y" chosen among those that the system has recorded. */
 export type OrderSource = 'N' | 'Y';
@@ -108,7 +109,7 @@ export class TransferForm extends FormGroup<{ details: TransferDetails; advance:
       approveAdvancedAmt: advance.approvedAmt || '0',
       expendList: advance.proposedExp.map((row) => ({
         ...common,
-        intExpenditureId: row.id || (common['requestId'] ? null : ''),
+        intExpenditureId: rowKey(row.id, common),
         expenditureDesc: row.expDesc,
         amount: row.expAmt,
         expDeleteFlag: row.deleteFlag,

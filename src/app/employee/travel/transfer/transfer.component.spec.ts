@@ -98,7 +98,7 @@ describe('a transfer', () => {
     expect(request.data).toEqual({
       ...FILED,
       ...common,
-      travelTypeId: '62',
+      travelTypeId: 62,
       intTransferOrderNo: '8101',
       essFlag: role === 'ULVO' ? 'Y' : 'N',
       forwardingAuthId: null,

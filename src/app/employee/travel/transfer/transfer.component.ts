@@ -42,7 +42,7 @@ export class TransferTaComponent {
     reqSubType1: () => '',
   });
   protected readonly documents = this.claim.documents;
-  private travelTypeId = '';
+  private travelTypeId: unknown;
 
   /** All that the screen opens with has come. Before, nothing can be filled in or sent. */
   protected readonly isReady = signal(false);
