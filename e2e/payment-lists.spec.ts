@@ -20,8 +20,10 @@ test('nobody goes on with a list of other answers, or with one that is lost', as
   await button(page, 'PROCEED').click();
   await choose(page, 'Circle', 'North, Circle 1');
   await choose(page, 'Range', 'North-1, Range 2');
-  await choose(page, 'Frequency', 'Monthly');
+  await choose(page, 'Other Shops', 'None');
+  await choose(page, 'Frequency', 'Every month');
   await pickDay(page, 'Period From', 1);
+  // The period's end and the office, which its list doesn't offer, are none of the payer's business.
   await expect(button(page, 'NEXT')).toBeEnabled();
 
   lists['circles'] = 'late';

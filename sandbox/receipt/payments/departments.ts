@@ -31,7 +31,12 @@ const text = (fieldName: string, fieldLabel: string, more: object = {}) => ({
 const OPEN = { isReadOnly: 'N' };
 const NAME = text('cNameOfPayer', 'Name on the Challan', OPEN);
 
-const FREQUENCIES = ['Monthly', 'Quarterly', 'Yearly', 'Once'].map((key) => ({ key, value: key }));
+const FREQUENCIES = [
+  { key: 'Monthly', value: 'Every month' },
+  { key: 'Quarterly', value: 'Every three months' },
+  { key: 'Yearly', value: 'Every year' },
+  { key: 'Once', value: 'Once' },
+];
 const PERIOD = [
   {
     fieldName: 'cFreqOfPayment',
@@ -56,6 +61,25 @@ const CIRCLE = {
 
 const RANGE = { ...CIRCLE, fieldName: 'cRange', fieldLabel: 'Range', queryId: 'ranges', inputDataFilterCsv: 'dCircle' };
 
+/** The department's own, which the list of offices doesn't offer. */
+const OFFICE = {
+  ...CIRCLE,
+  fieldName: 'cDdoDfo',
+  fieldLabel: 'Office',
+  queryId: 'offices',
+  fieldValue: 'Head Office',
+  isReadOnly: 'Y',
+};
+
+const SHOPS = {
+  fieldName: 'cShops',
+  fieldLabel: 'Other Shops',
+  fieldType: 'select',
+  isMandatory: 'Y',
+  dataSet: ['None', 'One', 'Several'].map((value, key) => ({ key, value })),
+  ...OPEN,
+};
+
 const USERS = ['Individual', 'Firm'];
 
 export const SERVICES: Readonly<Record<string, readonly Service[]>> = {
@@ -76,7 +100,7 @@ export const SERVICES: Readonly<Record<string, readonly Service[]>> = {
       val: 'Licence Fee',
       userTypes: USERS,
       questions: [text('cDistrict', 'District', { maxLength: '20' })],
-      challan: [CIRCLE, RANGE, ...PERIOD],
+      challan: [CIRCLE, RANGE, OFFICE, SHOPS, ...PERIOD],
     },
     { key: '22', val: 'Fine', userTypes: USERS, refusesChallan: true },
   ],
@@ -140,6 +164,7 @@ export function isOffered(detail: Readonly<Record<string, unknown>>): boolean {
 export const FOLLOWING: Readonly<Record<string, { input: string; name: string }>> = {
   circles: { input: 'cDistrict', name: 'Circle' },
   ranges: { input: 'dCircle', name: 'Range' },
+  offices: { input: 'cDistrict', name: 'Office' },
 };
 export const listOf = (name: string, above: string) =>
   [1, 2].map((at) => ({ key: `${above}-${at}`, value: `${above}, ${name} ${at}` }));

@@ -33,3 +33,27 @@ it.each<[string, list: object, kept: string]>([
   const { form } = new DepartmentFields([[field('zone', 'select', list)]], services, undefined, before);
   expect(form.text('zone')).toBe(kept);
 });
+
+it('a choice may have 0 for its key, or none', () => {
+  const dataSet = [{ value: 'Select' }, { key: 0, value: 'None' }, { key: 1, value: 'One' }, {}];
+  const { form } = new DepartmentFields([[field('shops', 'select', { dataSet })]], services);
+  expect(form.scope.state('shops')?.options()).toEqual([
+    { key: '', val: 'Select' },
+    { key: '0', val: 'None' },
+    { key: '1', val: 'One' },
+  ]);
+  form.set([{ id: 'shops', value: '0' }]);
+  expect([form.isComplete(), form.filled()]).toEqual([true, { shops: '0' }]);
+  form.set([{ id: 'shops', value: '' }]);
+  expect(form.isComplete()).toBe(false);
+});
+
+it('a period ends by the key of its frequency, whatever its text says', () => {
+  const challan = [
+    field('cFreqOfPayment', 'select', { dataSet: [{ key: 'Monthly', value: 'Every month' }], fieldValue: 'Monthly' }),
+    field('cPeriodFrom', 'date', { fieldValue: '05/04/2026' }),
+    field('cPeriodTo', 'date'),
+  ];
+  const { form } = new DepartmentFields([challan], services);
+  expect(form.text('cPeriodTo')).toBe('30/04/2026');
+});

@@ -16,7 +16,6 @@ export class DependentList {
   readonly label: string;
   readonly queryId: string;
   readonly inputs: string;
-  readonly isMandatory: boolean;
   /** With which values it was asked for last. */
   asked?: string;
   readonly state = signal<'there' | 'on its way' | 'lost'>('there');
@@ -26,7 +25,6 @@ export class DependentList {
     this.label = text(field['fieldLabel']);
     this.queryId = text(field['queryId']);
     this.inputs = text(field['inputDataFilterCsv']);
-    this.isMandatory = isYes(field['isMandatory']);
   }
 }
 
@@ -36,7 +34,7 @@ export class DepartmentFields {
   readonly dependents: readonly DependentList[];
   readonly lost = computed(() => this.dependents.filter(({ state }) => state() === 'lost'));
   /** As far as can be told before the lists that are on their way are there. */
-  readonly isFilled = computed(() => this.form.isComplete() && !this.lost().some(({ isMandatory }) => isMandatory));
+  readonly isFilled = computed(() => this.form.isComplete());
   /** Filled in, and from lists that belong to what stands beside them. */
   readonly isComplete = computed(
     () => this.isFilled() && !this.dependents.some(({ state }) => state() === 'on its way'),
@@ -69,7 +67,7 @@ export class DepartmentFields {
     const from = this.form.scope.value(FROM);
     if (!(from instanceof Date)) return;
     const isNew = this.start !== (this.start = dateText(from));
-    const end = periodEnd(from, this.form.choice(FREQUENCY) || this.form.text(FREQUENCY));
+    const end = periodEnd(from, this.form.text(FREQUENCY));
     this.form.set([{ id: TO, earliest: from, ...(end ? { value: end } : isNew ? { value: '' } : {}) }]);
   }
 
@@ -116,6 +114,8 @@ function hintFor(type: string, isToday: boolean): string {
   return isToday ? 'System date is pre-populated.' : 'Date format : DD/MM/YYYY';
 }
 
+/** Some departments number theirs from 0. One without a key, such as "Select", takes a choice back. */
 export function optionsOfDataSet(dataSet: unknown): ListOption[] {
-  return rows(dataSet, 'key').map(({ key, value }) => ({ key: text(key), val: text(value) }));
+  const options = rows(dataSet).map(({ key, value }) => ({ key: text(key), val: text(value) }));
+  return options.filter(({ key, val }) => key || val);
 }

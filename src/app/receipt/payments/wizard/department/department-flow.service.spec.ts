@@ -61,9 +61,19 @@ it('a list that came with its options is asked for when something changes, and n
 });
 
 it.each([
+  ['of the payer', {}, {}],
+  ["of the department's own", { isReadOnly: 'Y', isMandatory: 'Y' }, { dCircle: 'B' }],
+])('a choice %s that the new list lacks is kept only where the payer could not make another', (_, more, kept) => {
+  const payment = paymentWith({ dataSet: circles('A', 'B'), fieldValue: 'B', ...more });
+  answer(payment, 'North');
+  asked[0]!.next({ res: { dataSet: circles('C') } });
+  expect([payment.challan()!.form.filled(), payment.challan()!.isComplete()]).toEqual([kept, true]);
+});
+
+it.each([
   ['mandatory', { isMandatory: 'Y' }, {}, false],
   ['optional', {}, {}, true],
-  ["department's own", { isReadOnly: 'Y' }, { dCircle: 'B' }, true],
+  ["department's own", { isReadOnly: 'Y', isMandatory: 'Y' }, { dCircle: 'B' }, true],
 ])('the choice in a lost %s list is kept only where the payer could not make it again', (_, more, kept, mayGoOn) => {
   const payment = paymentWith({ dataSet: circles('A', 'B'), fieldValue: 'B', ...more });
   answer(payment, 'North');

@@ -181,6 +181,8 @@ export class DepartmentFlow {
       list.asked = asked;
       // It came with its options: they count until something changes.
       if (isNew && form.scope.state(list.id)?.options().length) continue;
+      // What the department has fixed stands, whatever it offers others. The payer could not enter it again.
+      const isFixed = () => form.scope.state(list.id)?.disabled();
       form.set([{ id: list.id, options: [] }]);
       list.state.set('on its way');
       form.scope.awaits(list.id, true);
@@ -193,8 +195,9 @@ export class DepartmentFlow {
       this.ask(payment, `list ${list.id}`, this.requests.getDependentLovDataSet(body), {
         next: (reply) => {
           const options = optionsOfDataSet(record(reply['res'])['dataSet']);
-          const value = options.some(({ key }) => key === form.text(list.id)) ? form.text(list.id) : '';
-          form.set([{ id: list.id, options, value }]);
+          const chosen = form.text(list.id);
+          const stays = isFixed() || options.some(({ key }) => key === chosen);
+          form.set([{ id: list.id, options, value: stays ? chosen : '' }]);
           list.state.set('there');
           form.scope.awaits(list.id, false);
           this.heedFields(payment);
@@ -203,8 +206,8 @@ export class DepartmentFlow {
           list.asked = undefined;
           list.state.set('lost');
           form.scope.awaits(list.id, false);
-          // Chosen for other answers, and not to be seen any more. The payer could not enter the department's own again.
-          if (!form.scope.state(list.id)?.disabled()) form.set([{ id: list.id, value: '' }]);
+          // Chosen for other answers, and not to be seen any more.
+          if (!isFixed()) form.set([{ id: list.id, value: '' }]);
         },
       });
     }
