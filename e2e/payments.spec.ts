@@ -120,6 +120,9 @@ test('over the counter the challan is there at once', async ({ page }) => {
   await register(page, { mode: 'Payment at the Counter', bank: 'Treasury Counter' });
   await expect(page.getByText('Payment pending.')).toBeVisible();
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('link', { name: 'REPORT ISSUE' }).click();
+  await expect(page).toHaveURL(/\/p2-contact\/0$/);
+  await button(page, 'BACK').click();
   await button(page, 'View Challan Details').click();
   await expect(page.getByRole('dialog')).toContainText('Registration of Deeds');
 });
@@ -372,6 +375,8 @@ test.describe('a payment that is entered here', () => {
     await button(page, 'PROCEED').click();
     await button(page, 'Name on the Challan: Populate existing data from your profile').click();
     await leaveBy(page, 'NEXT');
+    await expect(page.getByText('Order Total')).toBeVisible();
+    await expect(page.getByText('There are some errors on this page.')).toHaveCount(0);
 
     // Another service is begun and given up: the first one stays as it was.
     await fillAmount(page, '99.5');
@@ -389,6 +394,7 @@ test.describe('a payment that is entered here', () => {
     await leaveBy(page, 'Edit 1. Registration of Deeds → Sealed Deeds');
     await leaveBy(page, 'NEXT');
     await field(page, 'Amount(₹)').fill('0');
+    await expect(page.getByText('There are some errors on this page.')).toBeVisible();
     await expect(button(page, 'NEXT')).toBeDisabled();
     await field(page, 'Amount(₹)').fill('100');
     await leaveBy(page, 'NEXT');
