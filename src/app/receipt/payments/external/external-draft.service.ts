@@ -39,7 +39,7 @@ export class ExternalDraft extends PaymentDraft {
       paymentDtls: details.map((detail) => ({ ...detail, organizationType: 'G' })),
       grnCategory: text(first['paymentSource']) || 'EXTERNAL',
       appCategory: this.appCategory,
-      portalCode: text(first['sourcePortalCode']),
+      portalCode: first['sourcePortalCode'],
       totalAmount: String(totalRupees(details.map(({ totalAmount }) => totalAmount))),
       fingerprint: '',
     });

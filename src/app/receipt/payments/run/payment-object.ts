@@ -9,7 +9,8 @@ export interface P2PaymentObject {
   readonly paymentDtls: readonly P2PaymentDetail[];
   readonly grnCategory: string;
   readonly appCategory: 'M' | 'W';
-  readonly portalCode: string;
+  /** As another portal has sent it. */
+  readonly portalCode?: unknown;
   readonly ip?: string;
   readonly totalAmount: string | number;
   readonly fingerprint?: string;

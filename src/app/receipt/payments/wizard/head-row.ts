@@ -13,7 +13,7 @@ export class HeadRow {
   readonly heads = signal<readonly Head[]>([]);
   readonly areHeadsLost = signal(false);
   readonly hoa = signal('');
-  /** As typed, or as the department gave it. */
+  /** As typed, or as the department gave it. An empty text until then; null where there should be one. */
   readonly amount = signal<number | string | null>('');
 
   readonly hoaDesc = computed(() => this.heads().find(({ hoa }) => hoa === this.hoa())?.hoaDesc ?? '');
@@ -24,7 +24,8 @@ export class HeadRow {
     row.subService.set(text(raw['subService']));
     row.heads.set([{ hoa: text(raw['hoa']), hoaDesc: text(raw['hoaDesc']) }]);
     row.hoa.set(text(raw['hoa']));
-    row.amount.set(text(raw['amt']));
+    const { amt } = raw;
+    row.amount.set(typeof amt === 'number' ? amt : text(amt) || null);
     return row;
   }
 

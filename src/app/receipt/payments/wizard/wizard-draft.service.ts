@@ -41,6 +41,14 @@ export class WizardDraft extends PaymentDraft {
     this.payments().flatMap((payment) => payment.rows().map(({ amount }) => amount())),
   );
   readonly faults = computed(() => amountFaults(this.amounts(), this.limit()));
+  /** What the payer is told of them: it is no fault that he has yet to enter an amount. */
+  readonly toldFaults = computed(() => {
+    const amounts = this.payments().flatMap((payment) => {
+      const amounts = payment.rows().map(({ amount }) => amount());
+      return payment === this.current() ? amounts.filter((amount) => amount !== '') : amounts;
+    });
+    return amountFaults(amounts, this.limit());
+  });
   readonly areAmountsValid = computed(() => !this.faults().hasInvalid && !this.faults().isTooMuch);
   readonly total = computed(() => this.payments().reduce((total, payment) => total + payment.total(), 0));
 
