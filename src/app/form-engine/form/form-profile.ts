@@ -68,6 +68,8 @@ export interface FormProfile {
 
   longestText: number | undefined;
   longestTextarea: number | undefined;
+  /** What nobody has typed may be longer than what can be typed. */
+  takesLonger: boolean;
   /** Hidden fields are checked: never, once a rule shows them, or always. */
   checksHidden: 'never' | 'shown' | 'always';
   zeroLimitBinds: boolean;
@@ -217,6 +219,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
 
   longestText:               [100,            200,         200,         200,         100,         undefined],
   longestTextarea:           [3999,           3999,        3999,        3999,        3999,        undefined],
+  takesLonger:               [false,          false,       false,       false,       false,       false],
   checksHidden:              ['shown',        'shown',     'always',    'never',     'shown',     'never'],
   zeroLimitBinds:            [true,           false,       false,       false,       false,       false],
   patternOnTel:              [true,           true,        true,        true,        false,       false],

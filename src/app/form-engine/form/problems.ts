@@ -86,7 +86,7 @@ export function problemsOf(
 function lengthProblems(field: Field, value: FieldValue, profile: FormProfile): Problem[] {
   // A typed number has no length.
   if (typeof value !== 'string' || !value) return [];
-  const most = longest(field, profile);
+  const most = profile.takesLonger ? undefined : longest(field, profile);
   const least = field.minLength;
   return [
     ...(most !== undefined && value.length > most ? [{ kind: 'too-long', limit: most } as const] : []),

@@ -61,7 +61,7 @@ export class P2PaymentComponent {
   private readonly run = inject(PaymentRun);
   protected readonly entry = inject(WizardEntry);
 
-  protected readonly states = signal<readonly ListOption[]>([]);
+  protected readonly states = signal<readonly ListOption[] | undefined>(undefined);
   protected readonly page = signal(0);
   protected readonly step = computed(() => stepAt(this.run.state(), this.page(), 4));
 

@@ -57,3 +57,30 @@ it('a period ends by the key of its frequency, whatever its text says', () => {
   const { form } = new DepartmentFields([challan], services);
   expect(form.text('cPeriodTo')).toBe('30/04/2026');
 });
+
+it('only typing is limited, and only by what the department says', () => {
+  const long = 'a'.repeat(150);
+  const challan = [
+    field('cAddress', 'text', { isReadOnly: 'N', maxLength: '60' }),
+    field('cRemarks', 'text', { isReadOnly: 'N', fieldValue: long }),
+  ];
+  const { form } = new DepartmentFields([challan], services, isFixedInChallan);
+  form.set([{ id: 'cAddress', value: long }]);
+  expect([form.isComplete(), form.filled()]).toEqual([true, { cAddress: long, cRemarks: long }]);
+});
+
+it('an answer that was emptied again is known as such', () => {
+  const { form } = new DepartmentFields([[field('cRemarks', 'text'), field('cMembers', 'text')]], services);
+  form.set([{ id: 'cRemarks', value: '' }]);
+  expect([form.answered(), form.filled()]).toEqual([{ cRemarks: '' }, {}]);
+});
+
+it.each([
+  [['text', 'date', 'date'], 4],
+  [['text', 'text', 'date', 'date'], 4],
+  [['text', 'text'], 2],
+])('the first date of %s begins a row of two', (types, cells) => {
+  const { form } = new DepartmentFields([types.map((type, at) => field(`f${at}`, type))], services);
+  const drawn = form.scope.fields.map((state) => state.field.type);
+  expect([drawn.length, Math.max(drawn.indexOf('date'), 0) % 2]).toEqual([cells, 0]);
+});

@@ -9,6 +9,7 @@ import { periodEnd } from './period';
 const FROM = 'cPeriodFrom';
 const TO = 'cPeriodTo';
 const FREQUENCY = 'cFreqOfPayment';
+const SPACER: FieldDefinition = { id: '', type: 'empty', label: '' };
 
 /** A list that follows other fields. */
 export class DependentList {
@@ -50,10 +51,7 @@ export class DepartmentFields {
     previous?: DepartmentFields,
   ) {
     const raw = lists.flatMap((list) => rows(list, 'fieldName'));
-    this.form = new EntryForm(
-      raw.map((field) => definitionFrom(field, isFixed(field))),
-      services,
-    );
+    this.form = new EntryForm(datesInOneRow(raw.map((field) => definitionFrom(field, isFixed(field)))), services);
     this.dependents = raw.filter(({ queryId }) => text(queryId)).map((field) => new DependentList(field));
     this.given = this.form.filled();
     if (previous) this.keepEntries(previous);
@@ -91,8 +89,16 @@ export class DepartmentFields {
 /** Challans say what the payer fills in; all else of them is the department's. */
 export const isFixedInChallan = ({ isReadOnly }: Raw): boolean => isReadOnly !== 'N';
 
+/** Wide screens show two fields in a row. */
+function datesInOneRow(fields: readonly FieldDefinition[]): readonly FieldDefinition[] {
+  const first = fields.findIndex(({ type }) => type === 'date');
+  return first % 2 === 1 ? [...fields.slice(0, first), SPACER, ...fields.slice(first)] : fields;
+}
+
 function definitionFrom(raw: Raw, isFixed: boolean): FieldDefinition {
-  const type = text(raw['fieldType']);
+  const kind = text(raw['fieldType']);
+  // What is only to be read can be shown whatever it is.
+  const type = isFixed && kind !== 'select' && kind !== 'date' ? 'text' : kind;
   const isToday = type === 'date' && isFixed && isYes(raw['isReadOnly']) && !text(raw['fieldValue']);
   return {
     id: text(raw['fieldName']),

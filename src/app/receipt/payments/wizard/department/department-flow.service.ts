@@ -68,7 +68,7 @@ export class DepartmentFlow {
   askChallan(payment: WizardPayment): void {
     payment.isAskingChallan.set(true);
     const answers = payment.answers();
-    const question = { ...payment.address(), ...payment.questions()?.form.filled() };
+    const question = { ...payment.address(), ...payment.questions()?.form.answered() };
     this.ask(payment, 'challan', this.requests.getChallanFields(question), {
       next: (reply) => {
         const { challanFieldList, hoaDtlsBeanList } = record(reply['res']);
@@ -175,7 +175,7 @@ export class DepartmentFlow {
   private askDependents(payment: WizardPayment, { form, dependents }: DepartmentFields): void {
     for (const list of dependents) {
       const answers = answersOf(payment);
-      const asked = JSON.stringify(Object.entries(answers).filter(([id]) => list.inputs.includes(id)));
+      const asked = JSON.stringify(Object.entries(answers).filter(([id, value]) => value && list.inputs.includes(id)));
       if (asked === list.asked) continue;
       const isNew = list.asked === undefined;
       list.asked = asked;
@@ -197,7 +197,7 @@ export class DepartmentFlow {
           const options = optionsOfDataSet(record(reply['res'])['dataSet']);
           const chosen = form.text(list.id);
           const stays = isFixed() || options.some(({ key }) => key === chosen);
-          form.set([{ id: list.id, options, value: stays ? chosen : '' }]);
+          form.set([{ id: list.id, options, ...(chosen && { value: stays ? chosen : '' }) }]);
           list.state.set('there');
           form.scope.awaits(list.id, false);
           this.heedFields(payment);
@@ -260,5 +260,5 @@ export class DepartmentFlow {
 }
 
 function answersOf(payment: WizardPayment): Raw {
-  return { ...payment.questions()?.form.filled(), ...payment.challan()?.form.filled() };
+  return { ...payment.questions()?.form.answered(), ...payment.challan()?.form.answered() };
 }

@@ -13,8 +13,19 @@ export const DEPOSITOR: readonly FieldDefinition[] = [
     defaults: { maxlength: 100, placeholder: 'Enter Depositor Name.' },
     validations: SANITIZED,
   },
-  // Proved by a code, or by the sign-in.
-  { id: 'mobile', type: 'tel', label: 'Mobile Number', ...REQUIRED, disabled: 'Y' },
+  // Proved by a code, or by the sign-in. Checked all the same: some accounts have another kind of number.
+  {
+    id: 'mobile',
+    type: 'tel',
+    label: 'Mobile Number',
+    ...REQUIRED,
+    readonly: 'Y',
+    validations: {
+      'validation-regex': '[6-9]\\d{9}',
+      'validation-regex-hint':
+        'This is not a 10-digit mobile number, and your profile can not change it. To pay, please log out and pay without registration.',
+    },
+  },
   {
     id: 'phone',
     type: 'tel',
@@ -22,7 +33,13 @@ export const DEPOSITOR: readonly FieldDefinition[] = [
     defaults: { maxlength: 11, hint: 'Valid landline number with STD code. 8 to 11 digits only' },
     validations: { 'validation-regex': '(?!0+$)\\d{8,11}', 'validation-regex-hint': '8 to 11 digits' },
   },
-  { id: 'email', type: 'email', label: 'Email', defaults: { maxlength: 50 }, validations: SANITIZED },
+  {
+    id: 'email',
+    type: 'email',
+    label: 'Email',
+    defaults: { maxlength: 50, placeholder: 'name@example.org' },
+    validations: SANITIZED,
+  },
   {
     id: 'address1',
     type: 'text',
@@ -35,7 +52,7 @@ export const DEPOSITOR: readonly FieldDefinition[] = [
     id: 'address2',
     type: 'text',
     label: 'Address2',
-    defaults: { maxlength: 50, hint: 'District, locality, landmark' },
+    defaults: { maxlength: 50, placeholder: 'Old Market, Central District', hint: 'District, locality, landmark' },
     validations: SANITIZED,
   },
   { id: 'state', type: 'select', label: 'State', ...REQUIRED },
@@ -44,6 +61,7 @@ export const DEPOSITOR: readonly FieldDefinition[] = [
     type: 'tel',
     label: 'Pincode',
     ...REQUIRED,
-    defaults: { minlength: 6, maxlength: 6, hint: '6 digits only' },
+    defaults: { maxlength: 6, placeholder: '700001', hint: '6 digits only' },
+    validations: { 'validation-regex': '.{6}', 'validation-regex-hint': '6 digits only' },
   },
 ];

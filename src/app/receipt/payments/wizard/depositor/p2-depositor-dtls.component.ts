@@ -26,7 +26,7 @@ import { DEPOSITOR } from './depositor-fields';
 
 type PayFor = 'self' | 'other';
 
-const MOBILE = /^[6-9]\d{9}$/;
+const NO_STATES = 'The list of states is missing. Please try again later.';
 
 /** Who pays, and for whom. Confirmed once for all services of the payment. */
 @Component({
@@ -41,7 +41,8 @@ export class P2DepositorDtlsComponent {
   private readonly dialogs = inject(P2DialogsService);
   protected readonly location = inject(Location);
 
-  readonly states = input.required<readonly ListOption[]>();
+  /** Undefined until they are there. */
+  readonly states = input.required<readonly ListOption[] | undefined>();
   /** The number that a payer without registration has proved. */
   readonly guestNumber = input('');
   readonly next = output();
@@ -54,7 +55,6 @@ export class P2DepositorDtlsComponent {
   protected readonly isReady = computed(
     () =>
       this.form.scope.fields.every(({ field: { id } }) => id === 'email' || !this.form.scope.problemsOf(id).length) &&
-      (!!this.guestNumber() || MOBILE.test(this.form.text('mobile'))) &&
       this.draft.departments().length > 0 &&
       this.draft.restricted() !== undefined,
   );
@@ -62,8 +62,7 @@ export class P2DepositorDtlsComponent {
   constructor() {
     // What the payer types meanwhile must not start them again.
     effect(() => {
-      const options = this.states();
-      untracked(() => this.form.set([{ id: 'state', options, value: this.form.text('state') }]));
+      if (this.states()) untracked(() => this.fillState());
     });
     effect(() => {
       if (this.guestNumber()) untracked(() => this.payForSelected('other'));
@@ -75,7 +74,7 @@ export class P2DepositorDtlsComponent {
     const own: Record<string, unknown> = {
       ...user,
       name: [user.userFirstName, user.userMiddleName, user.userLastName].map((name) => text(name)).join(' '),
-      state: user['stateId'],
+      state: this.form.text('state'),
       pincode: user['pin'],
     };
     this.payFor.set(choice);
@@ -83,7 +82,26 @@ export class P2DepositorDtlsComponent {
       ...DEPOSITOR.map(({ id }) => ({ id, value: choice === 'self' ? text(own[id]) : '' })),
       { id: 'mobile', value: this.guestNumber() || text(user.mobileNo) },
     ]);
-    for (const { id } of DEPOSITOR) this.form.scope.record.control(id).markAsUntouched();
+    // Who pays for himself reads at once what is wrong with his profile. What is yet to be filled in for others is no fault.
+    for (const { id } of DEPOSITOR) this.mark(id, choice === 'self' || id === 'mobile');
+    this.fillState();
+  }
+
+  /** The payer's own state, if there is such a one. Otherwise he chooses. */
+  private fillState(): void {
+    const options = this.states();
+    const own = this.payFor() === 'self' ? text(signedInUser()?.['stateId']) : '';
+    const isKnown = options?.some(({ key }) => key === own);
+    this.form.set([{ id: 'state', options, value: isKnown ? own : this.form.text('state') }]);
+    const isMissing = options?.length === 0;
+    this.form.scope.objection.set(isMissing ? { id: 'state', text: NO_STATES } : undefined);
+    this.mark('state', isMissing || (this.payFor() === 'self' && options !== undefined));
+  }
+
+  private mark(id: string, isChecked: boolean): void {
+    const control = this.form.scope.record.control(id);
+    if (isChecked) control.markAsTouched();
+    else control.markAsUntouched();
   }
 
   protected async submit(): Promise<void> {
