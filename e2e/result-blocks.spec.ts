@@ -56,6 +56,14 @@ for (const isMobileApp of [true, false]) {
         await shown.scrollIntoViewIfNeeded();
         const excess = await page.evaluate(() => document.documentElement.scrollWidth - innerWidth);
         expect(excess, `${name} at ${width} px`).toBeLessThanOrEqual(0);
+        const cut = await page
+          .locator('th, td, dt, dd')
+          .evaluateAll((cells) =>
+            cells
+              .filter(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth)
+              .map((cell) => cell.textContent.trim()),
+          );
+        expect(cut, `cells of the ${name} whose text leaves them at ${width} px`).toEqual([]);
         await page.screenshot({
           path: info.outputPath(`${name}-${width}.png`),
           animations: 'disabled',

@@ -186,10 +186,13 @@ test('a register of 10,000 rows is sorted, filtered and turned over', async ({ p
   await button(page, 'SEARCH').click();
   await expect(lines).toHaveCount(10);
   await expect(page.getByText('1 – 10 of 10000')).toBeVisible();
+  // The first row has no action, those behind it have.
+  await expect(lines.first()).toContainText('false');
+  await expect(page.locator('th').last()).toHaveText('Action');
 
   await page.getByRole('button', { name: 'Amount (₹)' }).click();
   await expect(lines.first()).toContainText('50.00');
-  const sorted = (await amounts()).map(Number);
+  const sorted = (await amounts()).map((amount) => Number(amount.replaceAll(',', '')));
   expect(sorted).toEqual([...sorted].sort((a, b) => a - b));
 
   await page.getByLabel('Filter').fill('Howrah Jute');

@@ -6,6 +6,10 @@ export const HIDDEN = '<hidden_col>';
 /** The servers' way to write "₹" in the name of a column. */
 export const AMOUNT = 'Amount \\u20B9';
 
+/** As registers print an amount: "2,50,000.00". */
+export const grouped = (amount: string) =>
+  Number(amount).toLocaleString('en-IN', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+
 export interface OutputBlock {
   disp: 'LIST' | 'CARD' | 'LINK_DASH' | 'TABLE' | 'TABLE-RESPONSIVE';
   header?: string;

@@ -30,14 +30,17 @@ export const GRN_STATUS: ServedForm = {
       const receipt = RECEIPTS.some((receipt) => receipt.grnNo === grn) && status !== CANCELLED;
       const sent = state.records.filter(({ values }) => values['grnNo'] === grn);
       return found([
-        block({ disp: 'LIST', columns: ['GRN', 'Status', 'Paid by', AMOUNT, 'Paid on', 'Action'] }, [
-          [grn, status, payerName, paidAmt, paidOn, receipt ? receiptFile(grn) : 'na'],
+        block({ disp: 'LIST', columns: ['GRN', 'Status', 'Paid by', AMOUNT, 'Paid on', REFERENCE, 'Action'] }, [
+          [grn, status, payerName, paidAmt, paidOn, `S/${grn}`, receipt ? receiptFile(grn) : 'na'],
         ]),
         ...(sent.length ? [sentForms('Sent about it', sent)] : []),
       ]);
     },
   },
 };
+
+/** Some columns are called what the table behind them calls them. */
+const REFERENCE = 'DEPARTMENT_REFERENCE_NUMBER_OF_THE_SCROLL_OF_THE_BANK';
 
 const CANCELLED = 'Cancelled';
 

@@ -1,7 +1,7 @@
 import { Refusal, success } from '../../endpoint';
-import { encoded, rowAction } from './answers';
+import { encoded, grouped, rowAction } from './answers';
 import { described } from './definition';
-import { currentReceipts, matches, officeOf, turned } from './receipts';
+import { currentReceipts, matches, officeOf, Receipt, turned } from './receipts';
 import type { ServedForm } from './served-form';
 
 const TABLE = 'pvx.receipt.register.tbl';
@@ -13,6 +13,12 @@ const look = (grnNo: string) =>
 
 /** Older rows hold one action in brackets and backquotes, with two backquotes for each quote. */
 const wrapped = (action: string) => `[\`\`${action.replaceAll('"', '``')}\`\`]`;
+
+/** Of its receipts no more is known. */
+const FIRST_DAY = '2023-01-01';
+
+const actionOf = ({ grnNo, paidOn }: Receipt) =>
+  paidOn < '2024' ? wrapped(look(grnNo)) : encoded(JSON.stringify([look(grnNo)]));
 
 /**
  * Without a year all 10,000 receipts. A year's rows come as a list within the list; 2022 is refused, 2026 has none.
@@ -32,6 +38,7 @@ export const RECEIPT_REGISTER: ServedForm = {
           payer_name: 'Paid by',
           'amount ₹': 'Amount (₹)',
           office: 'Office',
+          refunded: 'Refunded',
           action: 'Action',
         },
       }),
@@ -59,10 +66,10 @@ export const RECEIPT_REGISTER: ServedForm = {
           paid_on: turned(receipt.paidOn),
           grn: receipt.grnNo,
           payer_name: encoded(receipt.payerName),
-          [AMOUNT]: receipt.paidAmt,
+          [AMOUNT]: grouped(receipt.paidAmt),
           office: officeOf(receipt),
-          action:
-            receipt.paidOn < '2024' ? wrapped(look(receipt.grnNo)) : encoded(JSON.stringify([look(receipt.grnNo)])),
+          refunded: receipt.status === 'R',
+          ...(receipt.paidOn > FIRST_DAY && { action: actionOf(receipt) }),
         }));
       return success(year ? [rows] : rows);
     },

@@ -1,7 +1,7 @@
 import { Refusal, success } from '../../endpoint';
 import { Fault } from '../portal-endpoint';
 import type { PortalState } from '../state';
-import { AMOUNT, block, encoded, found, HIDDEN, rowAction } from './answers';
+import { AMOUNT, block, encoded, found, grouped, HIDDEN, rowAction } from './answers';
 import { described } from './definition';
 import { placeAndDays } from './criteria';
 import { DEPARTMENT, OFFICES_OF_DEPARTMENT } from './offices';
@@ -111,6 +111,8 @@ export const RECEIPT_SEARCH: ServedForm = {
         wrapColsMappingObj: { grn: 'nowrap', paid_on: 'nowrap' },
         actionColumnAlignment: 'center',
       }),
+      // Too narrow for the amounts.
+      css: JSON.stringify({ table: { width: '100%', 'col-width': ['22%', '6%', '30%', '60px'] } }),
       fields: [
         ...placeAndDays({ mandatory: 'N' }),
         {
@@ -173,7 +175,7 @@ export const RECEIPT_SEARCH: ServedForm = {
           },
           shown.map((receipt) => [
             receipt.grnNo,
-            receipt.paidAmt,
+            grouped(receipt.paidAmt),
             encoded(receipt.payerName),
             turned(receipt.paidOn),
             departmentOf(receipt),

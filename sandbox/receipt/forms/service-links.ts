@@ -39,7 +39,13 @@ const CARDS: readonly { id: string; title: string; groups: readonly LinkGroup[] 
     title: 'আবেদন',
     groups: [
       { label: 'Ask for money', asset: 'pvx.menu.picture', children: [form('Apply for a grant', 'pvx.grant.apply')] },
-      { label: 'Tell us', children: [form('Register a complaint', 'pvx.complaint.register')] },
+      {
+        label: 'Tell us',
+        children: [
+          form('Register a complaint', 'pvx.complaint.register'),
+          site('Guidelines_for_complaints_about_payments_2025_final.pdf', 'https://treasury.example/guidelines'),
+        ],
+      },
     ],
   },
 ];

@@ -1,3 +1,4 @@
+import { amountOf } from '../../core/inputs/amount/amount';
 import { Raw, rows, text } from '../../core/request/answer';
 import { CellAction, readCell, rowActions } from '../results/cells';
 
@@ -16,7 +17,10 @@ export class TableRow {
   constructor(readonly raw: Raw) {}
 
   cell(column: string): string {
-    return kept(this.cells, column, () => readCell(this.raw[column]));
+    return kept(this.cells, column, () => {
+      const cell = this.raw[column];
+      return typeof cell === 'boolean' ? String(cell) : readCell(cell, text(cell));
+    });
   }
 
   get actions(): readonly CellAction[] {
@@ -31,11 +35,12 @@ export class TableRow {
       .join('\n'));
   }
 
-  /** Numbers are compared as such, and dates from the year on. */
+  /** Numbers and amounts are compared as such, and dates from the year on. */
   sortKey(column: string): string | number {
     return kept(this.keys, column, () => {
-      const cell = this.cell(column).replace(DATE, '$3/$2/$1');
-      return cell.trim() && Number(cell) < Number.MAX_SAFE_INTEGER ? Number(cell) : cell;
+      const cell = this.cell(column);
+      const amount = amountOf(cell);
+      return Number.isNaN(amount) ? cell.replace(DATE, '$3/$2/$1') : amount;
     });
   }
 }
@@ -43,6 +48,11 @@ export class TableRow {
 /** The rows of an answer, which may be a list within the list. */
 export function tableRows(data: unknown): TableRow[] {
   return rows(Array.isArray(data) && Array.isArray(data[0]) ? data[0] : data).map((row) => new TableRow(row));
+}
+
+/** Servers leave out members that are empty, so each row may lack some. */
+export function columnsOf(found: readonly TableRow[]): string[] {
+  return [...new Set(found.flatMap(({ raw }) => Object.keys(raw)))];
 }
 
 export function compareBy(column: string, direction: 1 | -1): (a: TableRow, b: TableRow) => number {

@@ -1,4 +1,4 @@
-import { TableRow } from './table-row';
+import { TableRow, columnsOf } from './table-row';
 import { TableRows } from './table-rows';
 
 const encoded = (text: string) => `base64:${btoa(text)}`;
@@ -28,11 +28,24 @@ describe('the rows of a data table', () => {
     expect(ids(table)).toEqual(['0', '1', '2', '3']);
   });
 
-  it('are sorted by the day where they hold one', async () => {
+  it.each([
+    ['days', ['02/12/2024', '03/02/2025', '01/03/2025']],
+    ['amounts', ['7', '2,500.00', '85,000.00', '12,00,000.00', '1,50,00,000.00']],
+  ])('are sorted by what they hold: %s', async (_, sorted) => {
     const table = new TableRows();
-    await table.show(['03/02/2025', '01/03/2025', '02/12/2024'].map((id) => new TableRow({ id })));
+    await table.show([...sorted].sort().map((id) => new TableRow({ id })));
     await table.sortBy({ active: 'id', direction: 'asc' });
-    expect(ids(table)).toEqual(['02/12/2024', '03/02/2025', '01/03/2025']);
+    expect(ids(table)).toEqual(sorted);
+  });
+
+  it('have the columns of all, and show what cannot be read as it came', () => {
+    const found = [new TableRow({ id: 1, paid: false }), new TableRow({ id: 2, note: 'base64:%%%', action: 'see#a' })];
+    const columns = columnsOf(found);
+    expect(columns).toEqual(['id', 'paid', 'note', 'action']);
+    expect(found.map((row) => columns.slice(0, 3).map((column) => row.cell(column)))).toEqual([
+      ['1', 'false', ''],
+      ['2', '', 'base64:%%%'],
+    ]);
   });
 
   it('end up as was asked last', async () => {

@@ -29,13 +29,13 @@ export function isMarked(cell: unknown): boolean {
 }
 
 /** The text of a cell, which may have travelled encoded. */
-export function readCell(cell: unknown): string {
+export function readCell(cell: unknown, unreadable = ''): string {
   const plain = text(cell);
   if (!plain.startsWith(ENCODED)) return plain;
   try {
     return textFromBase64(plain.slice(ENCODED.length));
   } catch {
-    return '';
+    return unreadable;
   }
 }
 

@@ -44,9 +44,10 @@ export function columnWidths(block: TableBlock, hasIcons: boolean): { columns: s
   const sum = (of: 'digits' | 'pixels') => widths.reduce((sum, width) => sum + width[of], 0);
   return {
     columns: widths
-      .map(({ digits, pixels, share, wanted = '' }) =>
-        CSS_WIDTH.test(wanted) ? wanted : `minmax(calc(${digits}ch + ${pixels}px), ${share}fr)`,
-      )
+      .map(({ digits, pixels, share, wanted = '' }) => {
+        const most = CSS_WIDTH.test(wanted) ? wanted : `${share}fr`;
+        return `minmax(calc(${digits}ch + ${pixels}px), ${most})`;
+      })
       .join(' '),
     least: `calc(${sum('digits')}ch + ${sum('pixels')}px)`,
   };

@@ -52,6 +52,12 @@ import { foundGroups } from './found-groups';
       align-items: center;
       margin: 0 0 8px;
     }
+
+    section button {
+      max-width: 100%;
+      overflow-wrap: anywhere;
+      text-align: start;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -25,7 +25,7 @@ import { CellActionsComponent } from '../../../../form-engine/results/cell-actio
 import { CellAction, isAmount, withRupeeSign } from '../../../../form-engine/results/cells';
 import { RowTableComponent, TableTexts } from '../../../../form-engine/data-table/row-table/row-table.component';
 import { showTable } from '../../../../form-engine/data-table/row-table/show-table';
-import { ACTION, TableRow, tableRows } from '../../../../form-engine/data-table/table-row';
+import { ACTION, TableRow, columnsOf, tableRows } from '../../../../form-engine/data-table/table-row';
 import { TableRows } from '../../../../form-engine/data-table/table-rows';
 
 const TEXTS: TableTexts = {
@@ -108,7 +108,7 @@ export class P2GenericDataTableComponent {
     if (status !== 'S') return this.services.showToast(refusalText(errDesc));
     const found = tableRows(data);
     await this.source.show(found);
-    this.names.set(Object.keys(found[0]?.raw ?? {}));
+    this.names.set(columnsOf(found));
     this.isAnswered.set(true);
     showTable(this.host);
   }
