@@ -42,6 +42,24 @@ for (const width of [1280, 360]) {
     await first.getByRole('switch').click();
     await pickDay(first, 'Received on', 10);
     await chooseOption(page, first, 'Office', 'Treasury Office, Siliguri');
+    await chooseOption(page, first, 'Bank', 'Cooperative Bank of Norvale');
+    const cut = first
+      .locator('td input')
+      .evaluateAll((inputs) =>
+        (inputs as HTMLInputElement[])
+          .filter(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth)
+          .map(({ value }) => value),
+      );
+    expect(await cut).toEqual([]);
+    // Past the icon that empties the list.
+    await page.keyboard.press('Tab');
+    await page.keyboard.press('Tab');
+    await expect(first.getByLabel('Remark')).toBeFocused();
+    if (width > 600) {
+      const left = async (part: Locator) => (await part.boundingBox())!.x;
+      const edge = async () => (await left(first.getByLabel('Remark'))) + 100 - (await left(first.locator('.acts')));
+      await expect.poll(edge).toBeLessThanOrEqual(0);
+    }
     await pick(first, true);
     await second.scrollIntoViewIfNeeded();
     await fillIn(second, { Remark: 'Paid in two parts' });
@@ -69,7 +87,7 @@ for (const width of [1280, 360]) {
     await search(page);
     await expect(page.getByText('0 selected')).toBeVisible();
     await expect(first.getByRole('switch')).toBeChecked();
-    await expect(first.getByRole('combobox')).toContainText('Siliguri');
+    await expect(first.getByRole('combobox', { name: 'Office' })).toContainText('Siliguri');
     await expect(tick(first)).not.toBeChecked();
     expect(await page.evaluate(() => document.documentElement.scrollWidth - innerWidth)).toBeLessThanOrEqual(0);
   });

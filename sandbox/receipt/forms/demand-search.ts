@@ -11,7 +11,7 @@ const SEARCH: Definition = {
   header: 'Demands',
   type: 'parent-search',
   colDesc: described({
-    noOfCols: '7',
+    noOfCols: '8',
     query: {
       demandNo: 'Demand',
       payerName: 'Payer',
@@ -19,6 +19,7 @@ const SEARCH: Definition = {
       received: 'Received',
       receivedOn: 'Received on',
       officeId: 'Office',
+      bank: 'Bank',
       remark: 'Remark',
       raisedOn: 'Raised on',
       deptId: 'Department',
@@ -44,6 +45,14 @@ const SEARCH: Definition = {
 };
 
 const plain = (id: string, label: string, seq: string) => ({ id, type: 'text', label, seq, readonly: 'N' as const });
+
+const BANKS = [
+  'Grameen Bank',
+  'Hill Farmers Bank',
+  'Jute Workers Union Bank',
+  'Marine Bank',
+  'Cooperative Bank of Norvale',
+].map((val, at) => ({ key: at + 1, val }));
 
 const ROW: Definition = {
   id: 'pvx.demand.row',
@@ -73,6 +82,7 @@ const ROW: Definition = {
       readonly: 'E',
       options: OFFICES_OF_DEPARTMENT,
     },
+    { id: 'bank', type: 'select', label: 'Bank', seq: '65', mandatory: 'N', readonly: 'E', options: BANKS },
     { id: 'remark', type: 'text', label: 'Remark', seq: '70', mandatory: 'N', readonly: 'E', maxLen: '40' },
     {
       id: 'raisedOn',
@@ -105,6 +115,7 @@ function demandsOf(deptId: string, { records }: PortalState): Values[] {
     received: 'N',
     receivedOn: '',
     officeId: String(offices[at % offices.length]!.key),
+    bank: '',
     remark: '',
     raisedOn: `${String((at % 28) + 1).padStart(2, '0')}/04/2025`,
     deptId,
@@ -117,7 +128,7 @@ function demandsOf(deptId: string, { records }: PortalState): Values[] {
 /** A department may come as it was found, or as the whole choice. */
 const keyOf = (value: unknown) => String((value as { key?: unknown } | null)?.key ?? value);
 
-const EDITED = ['received', 'receivedOn', 'officeId', 'remark'];
+const EDITED = ['received', 'receivedOn', 'officeId', 'bank', 'remark'];
 
 function faultIn(row: Values, found: readonly Values[]): string | undefined {
   const before = found.find(({ demandNo }) => demandNo === row['demandNo']);
@@ -151,7 +162,12 @@ export const DEMAND_SEARCH: ServedForm = {
         const fault = faultIn(row, demandsOf(keyOf(row['deptId']), state));
         if (fault) throw new Fault(fault);
       }
-      const sent = rows.map((row) => ({ ...row, deptId: keyOf(row['deptId']), received: isOn(row) ? 'Y' : 'N' }));
+      const sent = rows.map((row) => ({
+        ...row,
+        deptId: keyOf(row['deptId']),
+        bank: keyOf(row['bank']),
+        received: isOn(row) ? 'Y' : 'N',
+      }));
       state.records.push(
         ...sent.map((values: Values) => ({ number: String(values['demandNo']), form: ROW.id, values })),
       );

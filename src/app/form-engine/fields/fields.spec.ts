@@ -31,6 +31,7 @@ async function draw(fields: RawFields, profile: FormProfile = FORM, values: Read
     calls,
     element,
     find,
+    settle: () => fixture.whenStable(),
     /** Without a text the user only passes through. */
     async type(id: string, text?: string) {
       const field = find<HTMLInputElement>(`[name="${id}"]`);
@@ -226,4 +227,32 @@ it('closes a stored record until it is to be edited, and then what may not chang
   expect(await closed()).toEqual(['free', 'kept']);
   scope.editing.set('partly');
   expect(await closed()).toEqual(['kept']);
+});
+
+it('finds several options of a long list by typing, as many as it allows', async () => {
+  const defaults = { multiSelectDropdownSettings: { singleSelection: false, limitSelection: 2 } };
+  const options = optionsOf(...Array.from({ length: 300 }, (_, at) => `${at + 1}`));
+  const { scope, find, settle } = await draw({ f: { type: 'multi_select', options, defaults } });
+  const offered = () => [...document.querySelectorAll<HTMLElement>('mat-option')];
+  const input = find<HTMLInputElement>('input');
+  const choose = async (text: string) => {
+    input.dispatchEvent(new Event('focusin'));
+    input.value = text;
+    input.dispatchEvent(new Event('input', { bubbles: true }));
+    await settle();
+    offered()[0]!.click();
+    await settle();
+  };
+  input.click();
+  await settle();
+  expect(offered().length).toBeLessThan(100);
+  await choose('n 29');
+  await choose('n 299');
+  expect(keysOf(scope.value('f'))).toEqual(['29', '299']);
+  input.click();
+  await settle();
+  expect(offered()).toEqual([]);
+  find('[aria-label$="Option 29"]').click();
+  await settle();
+  expect(keysOf(scope.value('f'))).toEqual(['299']);
 });

@@ -17,8 +17,6 @@ export class FieldState {
   readonly isLost = signal(false);
   readonly earliest = signal<Date | null>(null);
   readonly latest = signal<Date | null>(null);
-  /** In a row: the choice that stands there. The list may be another row's by now. */
-  readonly standing = signal<ListOption | undefined>(undefined);
 
   /** The option to choose when the list comes. */
   presetKey: string;
@@ -52,20 +50,15 @@ export class FieldState {
     });
   }
 
-  /** For one row: the limits of a date, and the choice in a list, follow the row's other values. */
+  /** For one row: the limits of a date, and what a list offers, follow the row's other values. */
   inRow(): FieldState {
-    const { type } = this.field;
-    if (type !== 'date' && !this.isLoadedSelect()) return this;
-    const own: Pick<FieldState, 'earliest' | 'latest' | 'standing'> = {
-      earliest: signal(null),
-      latest: signal(null),
-      standing: signal(undefined),
-    };
-    return Object.assign(Object.create(this) as FieldState, own);
+    const { field } = this;
+    if (field.type === 'date') return this.with({ earliest: signal(null), latest: signal(null) });
+    if (!isList(field) || !field.list) return this;
+    return this.with({ options: signal(field.options), noOptions: signal(''), isLost: signal(false) });
   }
 
-  /** One option is chosen from a list that follows other fields. */
-  isLoadedSelect(): boolean {
-    return this.field.type === 'select' && !!this.field.list;
+  private with(own: Partial<FieldState>): FieldState {
+    return Object.assign(Object.create(this) as FieldState, own);
   }
 }

@@ -92,6 +92,10 @@ export interface MultiSelectField extends FieldBase<'multi_select'> {
   readonly list: LovReference['lov'] | undefined;
   /** The chosen keys are sent as one text. */
   readonly joined: boolean;
+  /** So many may be chosen. */
+  readonly most: number;
+  /** Whether options are found by typing. Undefined: only those of a long list. */
+  readonly isSearched: boolean | undefined;
 }
 
 export interface RadioChoice {

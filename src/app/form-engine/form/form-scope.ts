@@ -52,6 +52,8 @@ export class FormScope {
   readonly masksPasswords = signal(true);
   /** What the screen has against a value, whatever the field itself allows. */
   readonly objection = signal<{ readonly id: string; readonly text: string } | undefined>(undefined);
+  /** Check boxes that are ticked: they only remind the reader, and are no values. */
+  readonly ticks = new Set<string>();
   /** The user has tried to send the form. */
   readonly isSubmitTried = signal(false);
   readonly editing = signal<Editing>('open');

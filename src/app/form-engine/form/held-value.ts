@@ -23,8 +23,7 @@ export function isChoice(option: ListOption): boolean {
 }
 
 export function optionOf(state: FieldState, key: string): ListOption | undefined {
-  const standing = state.standing();
-  return standing?.key === key ? standing : state.options().find((option) => option.key === key);
+  return state.options().find((option) => option.key === key);
 }
 
 export function isEmpty(value: FieldValue): boolean {
@@ -95,7 +94,9 @@ export function isSame(a: FieldValue, b: FieldValue): boolean {
 
 /** What the user reads of a value. */
 export function valueText(state: FieldState | undefined, value: FieldValue): string {
+  if (state?.field.type === 'password') return isEmpty(value) ? '' : '••••••••';
   if (value instanceof Date) return dateText(value);
+  if (typeof value === 'boolean') return String(value);
   if (Array.isArray(value)) return value.map((one) => valueText(undefined, one as FieldValue)).join(', ');
   if (isOption(value)) return value.val;
   const chosen = state && isList(state.field) ? optionOf(state, text(value)) : undefined;

@@ -130,9 +130,18 @@ function readField(raw: Raw, types: ReadonlyMap<string, string>): Field {
 function kindOf(type: FieldType, raw: Raw, defaults: Raw): { type: FieldType } & Raw {
   switch (type) {
     case 'select':
+      return { type, ...optionsIn(raw) };
     case 'multi_select': {
-      const joined = defaults['multiSelect-Output-Type'] === 'comma-seperated';
-      return { type, options: readOptions(raw['options']), list: readReference(raw['options']), joined };
+      const settings = record(defaults['multiSelectDropdownSettings']);
+      const isSearched = settings['allowSearchFilter'];
+      return {
+        type,
+        ...optionsIn(raw),
+        joined: defaults['multiSelect-Output-Type'] === 'comma-seperated',
+        // Servers write -1 for any number.
+        most: isSet(settings['singleSelection']) ? 1 : Math.max(number(settings['limitSelection']), 0) || Infinity,
+        isSearched: isSearched === undefined ? undefined : isSet(isSearched),
+      };
     }
     case 'radio': {
       const choices = rows(defaults['group-data-radio']).map((choice) => ({
@@ -149,13 +158,12 @@ function kindOf(type: FieldType, raw: Raw, defaults: Raw): { type: FieldType } &
     }
     case 'file': {
       const settings = record(defaults['fileInputFieldSettings']);
-      const isSet = (name: string) => text(settings[name]) === 'true' || settings[name] === true;
       return {
         type,
         accept: text(settings['accept']),
         uploadTooltip: text(settings['uploadButtonTooltip']),
-        multipart: isSet('multipartFromData'),
-        multi: isSet('multi'),
+        multipart: isSet(settings['multipartFromData']),
+        multi: isSet(settings['multi']),
         maxSize: limit(settings['maxSize']) || undefined,
       };
     }
@@ -170,6 +178,12 @@ function kindOf(type: FieldType, raw: Raw, defaults: Raw): { type: FieldType } &
     default:
       return { type };
   }
+}
+
+const isSet = (setting: unknown) => setting === true || setting === 'true';
+
+function optionsIn({ options }: Raw) {
+  return { options: readOptions(options), list: readReference(options) };
 }
 
 function toggleState(raw: unknown): ToggleState | undefined {

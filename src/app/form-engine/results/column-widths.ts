@@ -54,6 +54,6 @@ export function columnWidths(block: TableBlock, hasIcons: boolean): { columns: s
 }
 
 /** In digits. Capitals are wider. */
-function longest(texts: readonly string[]): number {
+export function longest(texts: readonly string[]): number {
   return texts.reduce((most, text) => Math.max(most, text.length + (text.match(/[A-Z]/g)?.length ?? 0) / 4), 1);
 }

@@ -1,55 +1,80 @@
 import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
-import { MatOption, MatSelect } from '@angular/material/select';
+import { MatAutocomplete, MatAutocompleteModule, MatAutocompleteTrigger } from '@angular/material/autocomplete';
+import { MatChipsModule } from '@angular/material/chips';
+import { MatSelect } from '@angular/material/select';
+import { mdiClose } from '@mdi/js';
+import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
+import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { MultiSelectField } from '../../form/field';
 import { ListOption } from '../../form/form-metadata';
 import { isChoice } from '../../form/held-value';
 import { FieldComponent } from '../field-component';
+import { LongList, PAGE } from '../long-list';
 import { LostListComponent } from '../lost-list/lost-list.component';
 
-/** Marked when it must be filled, but never checked. */
+/** A short list drops down, a long one is searched by typing. Marked when it must be filled, but never checked. */
 @Component({
   selector: 'app-multi-select',
-  imports: [FieldModule, LostListComponent, MatOption, MatSelect],
-  template: `
-    <mat-form-field>
-      <mat-label>{{ field.label }}</mat-label>
-      <mat-select
-        multiple
-        [placeholder]="field.label"
-        [required]="!!field.mandatory"
-        [compareWith]="isSame"
-        [disabled]="scope.isLocked()"
-        [value]="value() || []"
-        (selectionChange)="choose($event.value)"
-      >
-        @for (option of options(); track option.key) {
-          <mat-option [value]="option">{{ option.val }}</mat-option>
-        }
-      </mat-select>
-      @if (field.hint) {
-        <mat-hint [style.color]="field.hintColor">{{ field.hint }}</mat-hint>
-      }
-    </mat-form-field>
-    @if (state.isLost()) {
-      <app-lost-list (retry)="rules.loadAgain(field.id)" />
-    }
-  `,
+  imports: [
+    FieldModule,
+    HideCursorDirective,
+    IconComponent,
+    LostListComponent,
+    MatAutocompleteModule,
+    MatChipsModule,
+    MatSelect,
+  ],
+  templateUrl: './multi-select.component.html',
+  styleUrl: './multi-select.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MultiSelectComponent extends FieldComponent<MultiSelectField> {
-  /** What was chosen can be seen, also in a list that lacks it. */
+  protected readonly removeIcon = mdiClose;
+  protected readonly picked = computed(() => {
+    const chosen = this.value();
+    return Array.isArray(chosen) ? (chosen as ListOption[]) : [];
+  });
+  protected readonly isLong = computed(() => this.field.isSearched || this.state.options().length > PAGE);
+  /** What can still be chosen from a long list. */
+  protected readonly list = new LongList(
+    computed(() => this.state.options().filter((option) => isChoice(option) && !this.isPicked(option))),
+    this.services.firstOptions,
+  );
+  /** Of a short list. What was chosen can be seen, also if the list lacks it. */
   protected readonly options = computed(() => {
     const options = this.state.options();
-    const chosen = this.value();
-    const others = Array.isArray(chosen) ? (chosen as ListOption[]) : [];
-    return [...options, ...others.filter(({ key }) => !options.some((option) => option.key === key))];
+    return [...options, ...this.picked().filter(({ key }) => !options.some((option) => option.key === key))];
   });
+  protected readonly isFull = computed(() => this.field.most > 1 && this.picked().length >= this.field.most);
 
   protected readonly isSame = (one: ListOption, other: ListOption) => one.key === other.key;
 
+  protected isPicked(option: ListOption): boolean {
+    return this.picked().some(({ key }) => key === option.key);
+  }
+
   protected choose(options: readonly ListOption[]): void {
-    this.control.setValue(options.filter(isChoice));
+    // Of a list that takes one choice, the latest stands.
+    const latest = options.filter((option) => !this.isPicked(option));
+    const kept = this.field.most === 1 && latest.length ? latest : options;
+    this.control.setValue(kept.filter(isChoice));
     this.chosen();
+  }
+
+  protected add(option: ListOption, input: HTMLInputElement, trigger: MatAutocompleteTrigger): void {
+    input.value = '';
+    this.list.seek('');
+    this.choose([...this.picked(), option]);
+    // Whoever chooses several need not open it for each.
+    if (this.field.most !== 1 && !this.isFull()) setTimeout(() => trigger.openPanel());
+  }
+
+  protected remove(option: ListOption): void {
+    this.choose(this.picked().filter(({ key }) => key !== option.key));
+  }
+
+  protected open({ panel }: MatAutocomplete): void {
+    setTimeout(() => panel && this.list.growIn(panel.nativeElement as HTMLElement));
   }
 }

@@ -7,7 +7,6 @@ import {
   afterNextRender,
   computed,
   inject,
-  linkedSignal,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
@@ -26,15 +25,11 @@ import { SelectField } from '../../form/field';
 import { ListOption } from '../../form/form-metadata';
 import { bare, isEmpty, isOption } from '../../form/held-value';
 import { FieldComponent } from '../field-component';
+import { LongList } from '../long-list';
 import { LostListComponent } from '../lost-list/lost-list.component';
 
 /** How long the user stops typing before a long list is searched. */
 const PAUSE = 600;
-
-/** So many options of a long list are drawn at a time. */
-const PAGE = 30;
-/** Pixels below the end of what is seen of the list, for which there should be options. */
-const AHEAD = 600;
 
 /** A short list drops down, a long one is searched by typing. */
 @Component({
@@ -59,23 +54,9 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  /** What the list is narrowed to. Other options start whole. */
-  private readonly sought = linkedSignal({ source: this.state.options, computation: () => '' });
+  protected readonly list = new LongList(this.state.options, this.services.firstOptions);
   private pause?: ReturnType<typeof setTimeout>;
   private entered = this.value();
-
-  protected readonly options = computed(() => {
-    const options = this.state.options();
-    if (!this.state.searched()) return this.withStanding(options);
-    const sought = this.sought();
-    return sought
-      ? options.filter(({ val }) => val.toLowerCase().includes(sought))
-      : options.slice(0, this.services.firstOptions);
-  });
-
-  /** Of a long list: what the user has come to. Drawn at once, it would hold up a slow phone for seconds. */
-  private readonly reached = linkedSignal({ source: this.options, computation: () => PAGE });
-  protected readonly drawn = computed(() => this.options().slice(0, this.reached()));
 
   protected readonly textOf = (value: unknown) => (isOption(value) ? value.val : '');
 
@@ -93,15 +74,12 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
     return this.state.options().length > this.scope.profile.clearsAbove[mandatory ? 'mandatory' : 'free'];
   });
 
-  /** What stands can be seen, also in a list that lacks it or means another option by its key. */
-  private withStanding(options: readonly ListOption[]): readonly ListOption[] {
+  /** Of a short list. What stands can be seen, also if the list lacks it. */
+  protected readonly options = computed<readonly ListOption[]>(() => {
+    const options = this.state.options();
     const chosen = text(this.value());
-    if (!chosen) return options;
-    const same = options.find(({ key }) => key === chosen);
-    const held = this.state.standing();
-    const standing = held?.key === chosen ? held : (same ?? bare(chosen));
-    return same?.val === standing.val ? options : [standing, ...options.filter((option) => option !== same)];
-  }
+    return !chosen || options.some(({ key }) => key === chosen) ? options : [bare(chosen), ...options];
+  });
 
   /** Whoever presses an option, or scrolls to it, is still in the field: the list must stay as it is meanwhile. */
   protected open(list: MatAutocomplete): void {
@@ -114,10 +92,7 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
         clearTimeout(this.pause);
       };
       panel.onmouseup = () => this.search();
-      panel.onscroll = () => {
-        const isNearEnd = panel.scrollHeight - panel.scrollTop - panel.clientHeight < AHEAD;
-        if (isNearEnd && this.reached() < this.options().length) this.reached.update((reached) => reached + PAGE);
-      };
+      this.list.growIn(panel);
     };
     afterNextRender({ read }, { injector: this.injector });
     // The list goes where its input is. The whole field may be higher than what is left of the screen.
@@ -137,24 +112,21 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
 
   protected search(): void {
     clearTimeout(this.pause);
-    this.pause = setTimeout(() => {
-      const typed = this.value();
-      this.sought.set(typeof typed === 'string' && typed.trim() ? typed.toLowerCase() : '');
-    }, PAUSE);
+    this.pause = setTimeout(() => this.list.seek(this.value()), PAUSE);
   }
 
   /** What was typed but never chosen is no value, and the option that stood there before is gone with its dependents. */
   protected leave(): void {
     if (isOption(this.value())) return;
     clearTimeout(this.pause);
-    this.sought.set('');
+    this.list.seek('');
     if (isOption(this.entered)) this.clear();
     else this.rules.resetValue(this.field.id);
   }
 
   protected override chosen(): void {
     clearTimeout(this.pause);
-    this.sought.set('');
+    this.list.seek('');
     this.enter();
     super.chosen();
   }
@@ -162,7 +134,7 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
   protected clear(press?: Event): void {
     // It would open the list.
     press?.stopPropagation();
-    this.sought.set('');
+    this.list.seek('');
     this.rules.clearAutoFill(this.field.id);
     this.enter();
     this.commit();

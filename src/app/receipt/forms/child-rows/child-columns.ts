@@ -1,6 +1,7 @@
 import { Raw, number, record, text } from '../../../core/request/answer';
 import { FieldState } from '../../../form-engine/form/field-state';
 import { FieldType, Form } from '../../../form-engine/form/field';
+import { longest } from '../../../form-engine/results/column-widths';
 
 export interface ChildColumn {
   readonly id: string;
@@ -9,6 +10,8 @@ export interface ChildColumn {
   readonly isUnbroken: boolean;
   /** The place among the editors of a row; undefined where values are only to be read. */
   readonly editor: number | undefined;
+  /** What the longest choice takes that can only be read in one line. In digits. */
+  readonly longest: number | undefined;
   readonly type: FieldType;
 }
 
@@ -21,15 +24,18 @@ export interface ColumnPlan {
 }
 
 const DEFAULT_LIMIT = 4;
+/** Digits. One longer choice would push all other columns away. */
+const WIDE = 32;
 const HIDDEN = '<hidden_col>';
+const ACTION = 'Action';
 
 /** How many columns are drawn follows from the description and from what the first row holds. */
 export function planColumns(described: Raw, first: Raw, { fields }: Form): ColumnPlan {
   const wanted = described['noOfCols'];
   const limit = wanted === undefined ? Infinity : number(wanted) || DEFAULT_LIMIT;
-  const names = Object.keys(first).length;
-  const actions = fields.filter(({ id, type }) => id.toLowerCase() === 'action' && type !== 'hidden').length;
-  return { limit, hasActions: actions > 0 && names + actions > limit, hasMore: limit < names + actions - 1 };
+  const actions = fields.filter(({ id, type }) => id.toLowerCase() === 'action' && type !== 'hidden');
+  const names = [...Object.keys(first), ...actions.map(() => ACTION)];
+  return { limit, hasActions: names.includes(ACTION) && names.length > limit, hasMore: limit < names.length - 1 };
 }
 
 export function columnsOf(states: readonly FieldState[], described: Raw, { limit }: ColumnPlan): ChildColumn[] {
@@ -41,12 +47,13 @@ export function columnsOf(states: readonly FieldState[], described: Raw, { limit
     .filter((state) => state.shown())
     .slice(0, limit)
     .filter(({ field: { id, type } }) => type !== 'button' && !text(texts[id]).includes(HIDDEN))
-    .map(({ field: { id, type, readonly } }) => ({
+    .map(({ field: { id, type, readonly }, searched, options }) => ({
       id,
       heading: text(texts[id]) || id,
       tooltip: text(tooltips[id]),
       isUnbroken: wrapping[id] === 'nowrap',
       editor: readonly === 'E' ? editors++ : undefined,
+      longest: searched() ? Math.min(longest(options().map(({ val }) => val)), WIDE) : undefined,
       type,
     }));
 }

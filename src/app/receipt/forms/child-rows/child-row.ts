@@ -1,11 +1,11 @@
-import { Raw, text } from '../../../core/request/answer';
+import { Raw } from '../../../core/request/answer';
 import { Form } from '../../../form-engine/form/field';
 import { FieldState } from '../../../form-engine/form/field-state';
 import { CHILD_ROW } from '../../../form-engine/form/form-profile';
 import { pickerName } from '../../../form-engine/form/form-record';
 import { FormScope } from '../../../form-engine/form/form-scope';
 import { FormServices } from '../../../form-engine/form/form-services';
-import { bare, isEmpty, isOption, optionOf } from '../../../form-engine/form/held-value';
+import { isEmpty, isOption, optionOf } from '../../../form-engine/form/held-value';
 import { FieldRules } from '../../../form-engine/rules/field-rules';
 import { startValues, valuesBeside } from '../../../form-engine/rules/start-values';
 
@@ -29,12 +29,11 @@ export class ChildRow {
       CHILD_ROW,
       states.map((state) => state.inRow()),
     );
-    this.rules = new FieldRules(this.scope, services, { afterLookup: (id) => this.holdChoice(id) });
+    this.rules = new FieldRules(this.scope, services);
     // It says the opposite of its name.
     this.mayBePicked = found['isCheckBoxButtonEnabled'] !== 'Y';
     this.scope.apply(startValues(this.scope, { user: services.userRecord(), stored: found }));
     this.scope.apply(valuesBeside(this.scope, found));
-    for (const { field } of this.scope.fields) this.holdChoice(field.id, []);
     this.rules.checkValidation();
     this.rules.callLovAuto('all');
   }
@@ -54,16 +53,6 @@ export class ChildRow {
       delete model[pickerName(field)];
     }
     return model;
-  }
-
-  /** Its text is known only as long as the list is this row's. */
-  private holdChoice(id: string, options = this.scope.state(id)?.options() ?? []): void {
-    const state = this.scope.state(id);
-    if (!state?.isLoadedSelect()) return;
-    const key = text(this.scope.value(id));
-    const held = state.standing();
-    const known = options.find((option) => option.key === key) ?? (held?.key === key ? held : bare(key));
-    state.standing.set(key ? known : undefined);
   }
 
   /** Nobody has changed it. Choices of long lists are sent whole all the same. */

@@ -1,5 +1,6 @@
 import { Subject } from 'rxjs';
 import { Raw } from '../../../core/request/answer';
+import { FieldValue, valueText } from '../../../form-engine/form/held-value';
 import { readForm } from '../../../form-engine/form/read-form';
 import { FakeServices, RawFields, optionsOf } from '../../../form-engine/testing/form-fixture';
 import { ChildRows } from './child-rows';
@@ -33,12 +34,12 @@ it('keeps the offices of the rows while their list comes, which is asked for onc
   offices.next(optionsOf('a', 'b', 'c', 'd', 'e', 'f'));
   expect(rows.map((row) => row.toModel())).toEqual(found);
 
-  // One row's choice is its own; what it can choose from is offered in all.
+  // What one row can choose from is offered in no other.
   services.lists = { offices: optionsOf('x', 'y') };
   rows[0]!.scope.apply([{ id: 'dept', value: '2' }]);
   rows[0]!.rules.chosen('dept');
   expect(rows.map(({ scope }) => scope.value('office'))).toEqual(['', 'b', 'c']);
-  expect(rows[2]!.scope.state('office')!.options()).toHaveLength(2);
+  expect(rows.map(({ scope }) => scope.state('office')!.options().length)).toEqual([2, 6, 6]);
 });
 
 it('fills each row by its own answer, whatever comes last, and has all that is sent wait for both', async () => {
@@ -95,6 +96,14 @@ it('bounds the dates of each row by its own values', () => {
   expect(rows.firstInvalid()).toBeUndefined();
 });
 
+it.each([
+  ['password', 'Secret1', '••••••••'],
+  ['text', true, 'true'],
+])('reads a %s as it may be read', (type, found, shown) => {
+  const [row] = rowsOf([{ f: found }], { f: { type } }).rows;
+  expect(valueText(row!.scope.state('f'), row!.value('f') as FieldValue)).toBe(shown);
+});
+
 it('offers no button that a rule hides', () => {
   const rule = { field_id: 'send', condition: '=', value: 'Y' };
   const rows = rowsOf([{ a: 'N' }], {
@@ -120,5 +129,10 @@ describe('columns', () => {
     expect(columns().map(({ id }) => id)).toEqual(ids);
     expect(columns().find(({ id }) => id === 'b')?.heading).toBe(ids.includes('b') ? 'The B' : undefined);
     expect(plan).toMatchObject({ hasActions, hasMore });
+  });
+
+  it('have room to tick rows that bring their own column for it', () => {
+    const { plan } = rowsOf([{ a: '1', b: '2', Action: '' }], { a: {}, b: EDITED }, { noOfCols: '2' });
+    expect(plan.hasActions).toBe(true);
   });
 });

@@ -90,7 +90,7 @@ it('checks no other field at a key press in a row', async () => {
   expect(new Set(asked.mock.contexts).size).toBe(1);
 });
 
-it('shows the office of each row, whatever department the list is of', async () => {
+it.each(['select', 'multi_select'])('shows the office of each row, whatever department its %s is of', async (type) => {
   // The same key means another office in each.
   const answers = ['Howrah', 'Malda', 'Suri'].map((val) => [
     { key: '1', val },
@@ -105,7 +105,7 @@ it('shows the office of each row, whatever department the list is of', async () 
     ],
     [
       field('dept', { dependOn: 'office' }),
-      field('office', { type: 'select', options: { lov: { id: 'offices', req: { of: ':dept' } } } }),
+      field('office', { type, options: { lov: { id: 'offices', req: { of: ':dept' } } } }),
     ],
     { offices },
   );

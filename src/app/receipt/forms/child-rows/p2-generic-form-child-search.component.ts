@@ -73,14 +73,17 @@ export class P2GenericFormChildSearchComponent {
       .subscribe(() => requestAnimationFrame(() => this.uncoverFocus()));
   }
 
-  /** The buttons float over the rows, and the browser takes what is behind them for seen. */
+  /** The buttons and the column of actions float over the rows, and the browser takes what is behind them for seen. */
   private uncoverFocus(): void {
     const focused = this.host.querySelector('td :focus-visible');
     if (!focused) return;
     const bar = this.bar().nativeElement;
     const free = innerHeight - parseFloat(getComputedStyle(bar).bottom) - bar.offsetHeight - GAP;
-    const { bottom } = (focused.closest('mat-form-field') ?? focused).getBoundingClientRect();
+    const { bottom, right } = (focused.closest('mat-form-field') ?? focused).getBoundingClientRect();
     if (bottom > free) scrollBy(0, bottom - free);
+    const actions = focused.closest('.acts') ? null : focused.closest('tr')?.querySelector('.acts');
+    const edge = actions ? actions.getBoundingClientRect().left - GAP : Infinity;
+    if (right > edge) focused.closest('.frame')!.scrollLeft += right - edge;
   }
 
   protected send(field: Field): void {
