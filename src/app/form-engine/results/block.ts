@@ -153,9 +153,9 @@ class Grid {
     return this.profile.readsCells ? readCell(cell) : text(cell);
   }
 
-  actions(index: number): CellAction[] {
+  actions(index: number, areDrawn = true): CellAction[] {
     const cell = this.hasActions ? this.data[index]?.[this.actionsAt] : undefined;
-    return this.profile.readsCells ? rowActions(cell) : reportAction(cell);
+    return this.profile.readsCells ? rowActions(cell, areDrawn) : reportAction(cell);
   }
 
   private isHidden(at: number): boolean {
@@ -217,7 +217,7 @@ function listOf(grid: Grid, raw: Raw, profile: ResultProfile): ListBlock {
     rows: grid.data.map((_, index) => ({
       index,
       entries: grid.lines(index, !profile.listActions),
-      actions: profile.listActions ? grid.actions(index) : [],
+      actions: profile.listActions ? grid.actions(index, false) : [],
     })),
   };
 }
@@ -226,12 +226,13 @@ function cardsOf(grid: Grid, raw: Raw, { picture }: BlockSettings): CardsBlock {
   const [first] = grid.names;
   return {
     kind: 'cards',
-    ...titled(raw, ''),
+    title: text(raw['header']),
+    footer: '',
     picture,
     cards: grid.data.map((_, index) => ({
       index,
       title: first ? grid.cell(index, first.at) : '',
-      action: grid.actions(index)[0],
+      action: grid.actions(index, false)[0],
     })),
   };
 }

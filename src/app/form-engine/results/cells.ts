@@ -48,8 +48,11 @@ export function isAmount(column: string): boolean {
   return /[Aa]mount/.test(column);
 }
 
-/** One action, or the JSON text of several. Their parts are divided by "#": a label first, a tool-tip seventh. */
-export function rowActions(cell: unknown): CellAction[] {
+/**
+ * One action, or the JSON text of several. Their parts are divided by "#": a label first, a tool-tip seventh. Where nothing
+ * is drawn by the label, one that is labelled "na" leads somewhere all the same.
+ */
+export function rowActions(cell: unknown, areDrawn = true): CellAction[] {
   return listed(cell)
     .map((action) => text(action))
     .filter((action) => action && !isMarked(action))
@@ -59,7 +62,7 @@ export function rowActions(cell: unknown): CellAction[] {
       const icon = name === 'view' ? 'edit' : name;
       return { label: titleCase.transform(name), icon, tooltip: parts[6] ?? '', text: action };
     })
-    .filter(({ icon }) => icon !== NO_ACTION);
+    .filter(({ icon, text }) => icon !== NO_ACTION || (!areDrawn && text.includes('#')));
 }
 
 /** "label#method@address": what follows the first "#" is the screen's business. */

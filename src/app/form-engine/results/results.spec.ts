@@ -104,10 +104,10 @@ describe('tables', () => {
       REPORT_RESULTS,
     );
     expect((list as ListBlock).title).toBe('Bills');
-    const card = { disp: 'CARD', results: [{ val: ['Service', 'Action'] }, { val: ['Pay tax', 'go#route#/pavex'] }] };
+    const card = { disp: 'CARD', results: [{ val: ['Service', 'Action'] }, { val: ['Pay tax', 'na#route#/pavex'] }] };
     expect((prepareBlock(card, settings, SEARCH_RESULTS) as CardsBlock).cards[0]).toMatchObject({
       title: 'Pay tax',
-      action: { icon: 'go' },
+      action: { text: 'na#route#/pavex' },
     });
     expect(prepareBlock(card, settings, REPORT_RESULTS)).toBeUndefined();
   });

@@ -50,7 +50,8 @@ export class FieldCellComponent implements FieldPlace {
   /** A field's own frame would cut it off. */
   protected readonly isLabelLong = computed(() => {
     const { label, type } = this.state().field;
-    return label.length > LONGEST_LABEL && ENTERED.has(type) && this.component() !== null;
+    const isFramed = ENTERED.has(type) || type === 'multi_select';
+    return label.length > LONGEST_LABEL && isFramed && this.component() !== null;
   });
   /** Of a list; nothing else has options. */
   protected readonly count = computed(() => {

@@ -19,6 +19,10 @@ import { FieldComponent } from '../field-component';
     >
   `,
   styles: `
+    span {
+      display: block;
+    }
+
     .before {
       margin-inline-end: 8px;
     }

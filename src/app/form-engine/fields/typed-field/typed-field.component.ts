@@ -15,6 +15,9 @@ import { HIGH_SECURITY, MOBILE } from '../../form/form-scope';
 import { longest } from '../../form/problems';
 import { FieldComponent } from '../field-component';
 
+/** Locked, they take the lines that they need. */
+const SHOWN_WHOLE: ReadonlySet<FieldType> = new Set<FieldType>(['text', 'email']);
+
 /** What the inputs and the text area of typed fields have in common. */
 @Directive({
   selector: '[typedInput]',
@@ -67,7 +70,7 @@ export class TypedFieldComponent extends FieldComponent {
   protected readonly type = typeOf(this.field);
   protected readonly reveals = this.type === 'password' && this.scope.profile.revealsPasswords;
   protected readonly shape = computed(() =>
-    this.type === 'text' && this.closed() && isLong(text(this.value())) ? 'textarea' : this.type,
+    SHOWN_WHOLE.has(this.type) && this.closed() && isLong(text(this.value())) ? 'textarea' : this.type,
   );
   protected readonly lockIcon = mdiLock;
   private readonly takesDigits = this.type === 'tel';

@@ -221,6 +221,7 @@ describe('what ties records together', () => {
   it.each<[string, Raw, Raw, boolean]>([
     ['the same', { a: '1', b: '23' }, { a: '1', b: '23' }, true],
     ['the same letters elsewhere', { a: '1', b: '23' }, { a: '12', b: '3' }, false],
+    ['the same, and a switch turned on', { a: '1', b: true }, { a: '1', b: true }, true],
     ['nothing in one of them', { a: '1', b: '' }, { a: '1', b: '' }, false],
   ])('does not let two have %s in unique fields', async (_, one, two, isTold) => {
     requests.getGenericNewInsertForm.mockReturnValue(answer(field('a'), field('b'), field('c')));

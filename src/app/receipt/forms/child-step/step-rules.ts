@@ -126,5 +126,6 @@ export class StepRules implements RuleHooks {
 
 /** By this text values are told apart. Empty for none. */
 function marked(value: FieldValue): string {
+  if (value === true) return 'true';
   return value instanceof Date ? dateText(value) : keysOf(value).join(KEY_SEPARATOR);
 }

@@ -17,6 +17,7 @@ export class FormReset {
     if (scope.isLocked()) return;
     const scopes = [scope, ...this.services.children.steps().map((step) => step.scope)];
     if (scopes.every(isEmptied)) {
+      this.services.proofs.renew('reset');
       // A refusal may have emptied the form, and still hold it back.
       return rules.startAgain();
     }
