@@ -13,7 +13,7 @@ export const DEPOSITOR: readonly FieldDefinition[] = [
     defaults: { maxlength: 100, placeholder: 'Enter Depositor Name.' },
     validations: SANITIZED,
   },
-  // Proved by a code, or by the sign-in. Checked all the same: some accounts have another kind of number.
+  // Proved by a code, or by the sign-in.
   {
     id: 'mobile',
     type: 'tel',
@@ -23,7 +23,7 @@ export const DEPOSITOR: readonly FieldDefinition[] = [
     validations: {
       'validation-regex': '[6-9]\\d{9}',
       'validation-regex-hint':
-        'This is not a 10-digit mobile number, and your profile can not change it. To pay, please log out and pay without registration.',
+        'This is not a valid mobile number, and your profile can not change it. Please log out, and pay without registration.',
     },
   },
   {

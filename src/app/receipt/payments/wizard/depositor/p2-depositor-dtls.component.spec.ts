@@ -18,7 +18,7 @@ const PAYER = {
   stateId: '10',
   pin: '700001',
 };
-const MOBILE_FAULT = 'Mobile Number: This is not a 10-digit mobile number';
+const MOBILE_FAULT = 'Mobile Number: This is not a valid mobile number';
 
 async function open(user: P2SessionUser) {
   p2Session.set('u_data', { ...PAYER, ...user });

@@ -80,8 +80,10 @@ export class P2DepositorDtlsComponent {
     this.payFor.set(choice);
     this.form.set([
       ...DEPOSITOR.map(({ id }) => ({ id, value: choice === 'self' ? text(own[id]) : '' })),
-      { id: 'mobile', value: this.guestNumber() || text(user.mobileNo) },
+      { id: 'mobile', value: this.guestNumber() || text(user.mobileNo), disabled: false },
     ]);
+    // Some accounts have another kind of number: a disabled field could not say so.
+    this.form.set([{ id: 'mobile', disabled: !this.form.scope.problemsOf('mobile').length }]);
     // Who pays for himself reads at once what is wrong with his profile. What is yet to be filled in for others is no fault.
     for (const { id } of DEPOSITOR) this.mark(id, choice === 'self' || id === 'mobile');
     this.fillState();
