@@ -16,16 +16,17 @@ test('a bill adds up whatever happens to its items', async ({ page, sandbox }) =
   await chooseOption(page, page, 'Head of account', '2052-13 Office expenses');
 
   const items = [
-    ['Stationery', '2', '100', '236.00'],
-    ['Furniture', 'two', '500', 'NA'],
-    ['Computers', '1', '1000', '1180.00'],
+    ['Stationery', '2', '100', '236.00', 'In full'],
+    ['Furniture', 'two', '500', 'NA', 'In part'],
+    ['Computers', '1', '1000', '1180.00', 'In full'],
   ];
-  for (const [at, [article, quantity, rate, amount]] of items.entries()) {
+  for (const [at, [article, quantity, rate, amount, delivered]] of items.entries()) {
     if (at) await button(page, 'Add an item').click();
     await expect(titles(page)).toHaveCount(at + 1);
     await expect(button(page, 'Add an item')).toBeDisabled();
     await chooseOption(page, record(page), 'Article', article!);
     await fillIn(record(page), { Quantity: quantity!, 'Rate (₹)': rate! });
+    await record(page).getByLabel(delivered!).check();
     await expect(titles(page).last()).toHaveText(`${at + 1}. Article : ${article} Amount : ${amount} As invoiced`);
   }
   const totals = page.getByRole('status').filter({ hasText: 'Total' });
@@ -37,9 +38,12 @@ test('a bill adds up whatever happens to its items', async ({ page, sandbox }) =
   await expect(titles(page)).toHaveText([/^1\. Article : Furniture/, /^2\. Article : Computers/]);
   await expect(totals).toHaveText('Tax : ₹ 180 Total : ₹ 1180 Rupees One Thousand One Hundred And Eighty only');
 
+  await expect(record(page).getByLabel('In part')).toBeChecked();
   await fillIn(record(page), { Quantity: '2', 'Rate (₹)': '499.50' });
   await expect(totals).toHaveText('Tax : ₹ 359.82 Total : ₹ 2358.82');
 
+  await expect(button(page, 'SUBMIT')).toBeDisabled();
+  await page.getByLabel('It agrees').check();
   await button(page, 'SUBMIT').click();
   await expect(page.getByRole('dialog')).toContainText('Computers');
   await confirmEntries(page, 'BIL000001');
@@ -47,8 +51,8 @@ test('a bill adds up whatever happens to its items', async ({ page, sandbox }) =
   expect(values).toMatchObject({
     totalAmt: '2358.82',
     child: [
-      { itemId: '2', quantity: '2', rate: 499.5, amount: '1178.82' },
-      { itemId: '3', quantity: '1', rate: 1000, amount: '1180.00' },
+      { itemId: '2', quantity: '2', rate: 499.5, amount: '1178.82', state: 'P' },
+      { itemId: '3', quantity: '1', rate: 1000, amount: '1180.00', state: 'A' },
     ],
   });
 });

@@ -245,6 +245,8 @@ test('rows from an old register are ticked and sent as they are', async ({ page,
     await expect(row.getByLabel('Remark')).toBeVisible();
     await row.getByRole('checkbox').check();
   }
+  for (const kind of ['On call', 'Fixed'])
+    await expect(page.getByRole('radio', { name: kind, checked: true })).toBeVisible();
   await button(page, 'SUBMIT').click();
   await confirmEntries(page, 'The deposits will be returned.');
 });

@@ -34,6 +34,34 @@ export const BILL: Definition = {
       ],
     },
     {
+      id: 'isPaid',
+      type: 'toggle',
+      label: 'Was it paid in advance?',
+      seq: '64',
+      mandatory: 'N',
+      defaults: {
+        'group-data-toggle': {
+          true: { formValue: 'Y', label: 'Paid in advance' },
+          false: { formValue: 'N', label: 'Not paid yet' },
+        },
+      },
+    },
+    {
+      // Nobody submits a bill that he has not looked at.
+      id: 'isChecked',
+      type: 'radio',
+      label: 'Does it agree with the paper bill?',
+      seq: '66',
+      mandatory: 'N',
+      defaults: {
+        'group-data-radio': [
+          { key: 'Y', label: 'It agrees' },
+          { key: 'N', label: 'It differs' },
+        ],
+      },
+      validations: { 'non-editable': [{ field_id: 'btnSubmit', condition: '!=', value: 'Y' }] },
+    },
+    {
       id: 'items',
       type: 'accordion-fixed-len',
       label: 'Items',
@@ -61,7 +89,7 @@ export const BILL: Definition = {
       },
     },
     { id: 'btnReset', type: 'button', label: 'Reset', seq: '100' },
-    { id: 'btnSubmit', type: 'button', label: 'Submit', seq: '90', action: 'pvx.bill.save' },
+    { id: 'btnSubmit', type: 'button', label: 'Submit', seq: '90', readonly: 'Y', action: 'pvx.bill.save' },
   ],
 };
 
@@ -107,6 +135,19 @@ const ITEM: Definition = {
       validations: { 'reset-field': [{ field_id: 'discount', condition: '<' }] },
     },
     { id: 'discount', type: 'number', label: 'Discount (₹)', seq: '35', mandatory: 'N', onChange: 'pvx.bill.amount' },
+    {
+      id: 'state',
+      type: 'radio',
+      label: 'Delivered',
+      seq: '37',
+      mandatory: 'N',
+      defaults: {
+        'group-data-radio': [
+          { key: 'A', label: 'In full' },
+          { key: 'P', label: 'In part' },
+        ],
+      },
+    },
     { id: 'taxAmt', type: 'text', label: 'Tax (₹)', seq: '40', mandatory: 'N', readonly: 'Y' },
     { id: 'amount', type: 'text', label: 'Amount (₹)', seq: '50', mandatory: 'Y', readonly: 'Y' },
   ],

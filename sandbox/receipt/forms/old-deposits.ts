@@ -87,7 +87,7 @@ const FIELDS: readonly Field[] = [
   { id: 'remark', type: 'text', label: 'Remark', seq: '130', mandatory: 'N' },
 ];
 
-const READ_ONLY = ['depositNo', 'holder', 'deptId', 'madeOn', 'kind'];
+const READ_ONLY = ['depositNo', 'holder', 'deptId', 'madeOn'];
 
 const DEFINITIONS: readonly Definition[] = [
   {

@@ -129,6 +129,16 @@ it('asks the screen for what a choice leads to, after the choice stands', async 
   expect(scope.value('way')).toBeUndefined();
 });
 
+it('asks for it again when the choice that stands is pressed, once for each press', async () => {
+  const choices = [{ key: '1', label: 'One', action: 'ui@one' }];
+  const way = { type: 'radio', onClick: 'setRadioBtn', defaults: { 'group-data-radio': choices } };
+  const { scope, calls, press } = await draw({ way }, RECORD, { way: 1 });
+  await press('mat-radio-button label');
+  await press('mat-radio-button input');
+  expect(calls.map(({ action }) => action)).toEqual(['ui@one', 'ui@one']);
+  expect(scope.value('way')).toBe(1);
+});
+
 it('checks the view of no other field at a key press', async () => {
   const kinds = ['text', 'select', 'textarea', 'date', 'multi_select', 'radio', 'toggle', 'checkbox', 'number'];
   const { find } = await draw(Object.fromEntries(kinds.map((type) => [type, { type, mandatory: 'Y' }])));

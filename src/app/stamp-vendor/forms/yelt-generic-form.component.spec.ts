@@ -52,6 +52,17 @@ it('his profile is filled by a service that hears of the vendor', async () => {
   ]);
 });
 
+it("a service's answer opens a button that was sent locked", async () => {
+  servers.answers['a.licence'] = [{}];
+  const validations = { 'non-editable': [{ field_id: 'btnSave', condition: '!=', value: 'L1' }] };
+  const licence = { id: 'licence', type: 'text', onChange: 'a.licence', validations };
+  const { element, type } = await open({ type: 'eform', fields: [licence, { ...SAVE, readonly: 'Y' }] });
+  const save = element.querySelector<HTMLButtonElement>('app-button-bar button')!;
+  expect(save.disabled).toBe(true);
+  await type('licence', 'L1');
+  await vi.waitFor(() => expect(save.disabled).toBe(false));
+});
+
 it('an action that runs when a form opens is no service that fills it', async () => {
   const { router } = await open({ type: 'eform', onload: 'route@/pavex', fields: [SAVE] });
   expect(router.url).toBe('/pavex');

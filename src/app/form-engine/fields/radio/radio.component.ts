@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, Injector, afterNextRender, computed, inject } from '@angular/core';
 import { MatRadioButton, MatRadioChange, MatRadioGroup } from '@angular/material/radio';
 import { text } from '../../../core/request/answer';
-import { RadioField } from '../../form/field';
+import { RadioChoice, RadioField } from '../../form/field';
 import { FieldComponent } from '../field-component';
 
 @Component({
@@ -28,6 +28,12 @@ export class RadioComponent extends FieldComponent<RadioField> {
     }
     const choice = this.field.choices.find(({ key }) => key === value);
     if (choice) this.call(before, choice);
+  }
+
+  /** What stands already is no change. It may still lead somewhere, such as to the form that the choice names. */
+  protected pressAgain({ target }: Event, choice: RadioChoice): void {
+    // A press on the text is followed by one on the button.
+    if (target instanceof HTMLInputElement && choice.key === this.key()) this.call(this.value(), choice);
   }
 
   protected leave({ currentTarget, relatedTarget }: FocusEvent): void {

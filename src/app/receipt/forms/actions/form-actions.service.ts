@@ -38,8 +38,8 @@ export class FormActions extends FormFlow {
   }
 
   /** With a code in hand the user can always try. */
-  isOff({ readonly }: Field, scope: FormScope, asksCode: boolean): boolean {
-    return !asksCode && (scope.isSubmitOff() || readonly === 'Y');
+  isOff({ id }: Field, scope: FormScope, asksCode: boolean): boolean {
+    return !asksCode && (scope.isSubmitOff() || scope.state(id)?.readonly() === 'Y');
   }
 
   override heed(scope: FormScope): void {

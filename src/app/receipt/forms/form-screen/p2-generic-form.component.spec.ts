@@ -188,6 +188,22 @@ it('a press that leaves the focus in a field has its service asked first', async
   await vi.waitFor(() => expect(servers.sentTo('a.save')).toMatchObject([{ quantity: '5', amount: '250' }]));
 });
 
+it('a rule opens a button that was sent locked, and locks another', async () => {
+  const locks = (field_id: string, value: string) => ({ field_id, condition: '=', value });
+  const validations = { 'non-editable': [locks('SEND', ''), locks('ASK', 'Yes')] };
+  const fields = [
+    { id: 'agreed', type: 'text', validations },
+    button('SEND', 'a.save', { readonly: 'Y' }),
+    button('ASK', 'a.ask'),
+  ];
+  const { element, type } = await open({ type: 'eform', fields });
+  const off = () =>
+    [...element.querySelectorAll<HTMLButtonElement>('[matButton=filled]')].map(({ disabled }) => disabled);
+  expect(off()).toEqual([true, false]);
+  await type('agreed', 'Yes');
+  expect(off()).toEqual([false, true]);
+});
+
 it('RESET waits for no service, and what that says of the emptied values is not heard', async () => {
   vi.spyOn(TestBed.inject(P2DialogsService), 'confirm').mockResolvedValue(true);
   const price = new Subject<unknown>();

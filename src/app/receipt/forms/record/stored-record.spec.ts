@@ -132,7 +132,8 @@ it.each<[string, answers: object, gap: string]>([
 it('a stored record goes back as it came after a look at its other form', async () => {
   const { element, save, settled } = await openStored({});
   const choose = async (way: number) => {
-    element.querySelectorAll<HTMLElement>('input[name=form]')[way]!.click();
+    const labels = [...element.querySelectorAll('mat-radio-button label')] as HTMLElement[];
+    labels.find(({ textContent }) => textContent === FORMS[way]!.label)!.click();
     // Only the first form has it.
     await vi.waitFor(() => expect(element.querySelectorAll('[name=note]')).toHaveLength(1 - way));
     await settled();
