@@ -23,6 +23,9 @@ const STATIONS: readonly (Option & { subdivision: string })[] = [
   { key: '531', val: 'Santipur', subdivision: '53' },
 ];
 
+/** As many as a block has, several of which may be chosen. */
+const MOUZAS: readonly Option[] = Array.from({ length: 300 }, (_, at) => ({ key: at + 1, val: `Mouza ${at + 1}` }));
+
 const fileSettings = { accept: 'application/pdf,image/*', uploadButtonTooltip: 'Upload', maxSize: 2 };
 
 /**
@@ -155,6 +158,19 @@ const ALL_KINDS: Definition = {
         { key: 'ne', val: 'नेपाली' },
       ],
       defaults: { hint: 'Saved as a list' },
+    },
+    {
+      id: 'mouzas',
+      type: 'multi_select',
+      label: 'Mouzas',
+      seq: '27',
+      mandatory: 'N',
+      options: MOUZAS,
+      defaults: {
+        hint: 'Several of 300',
+        'multiSelect-Output-Type': 'comma-seperated',
+        multiSelectDropdownSettings: { singleSelection: false, limitSelection: 5, allowSearchFilter: true },
+      },
     },
 
     // Typed fields

@@ -107,6 +107,15 @@ it.each([
   expect([scope.value('f'), find('input').getAttribute('maxlength')]).toEqual([kept, null]);
 });
 
+it.each([
+  ['text', '8'],
+  ['email', null],
+  ['password', null],
+])('cuts what is pasted into a field of type %s at %s characters', async (type, most) => {
+  const { find } = await draw({ f: { type, maxLen: 8 } });
+  expect(find('input').getAttribute('maxlength')).toBe(most);
+});
+
 it('takes a mobile number for the codes, also where the servers describe a text', async () => {
   const { scope, find, type } = await draw({ mob: { type: 'text', defaults: { maxlength: 10 } } });
   await type('mob', '919876543210');

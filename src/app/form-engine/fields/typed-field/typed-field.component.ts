@@ -74,9 +74,13 @@ export class TypedFieldComponent extends FieldComponent {
   );
   protected readonly lockIcon = mdiLock;
   private readonly takesDigits = this.type === 'tel';
+  private readonly isFree = this.type === 'text' || this.type === 'textarea';
   private readonly longest = longest(this.field, this.scope.profile);
-  /** Where the browser cuts what is pasted. Of numbers and amounts that would count blanks and commas, too. */
-  readonly cutsAt = this.takesDigits || this.type === 'number' ? undefined : this.longest;
+  /**
+   * Where the browser cuts what is pasted. Of numbers and amounts that would count blanks and commas, too, and nobody sees
+   * that a password has lost its end.
+   */
+  readonly cutsAt = this.isFree ? this.longest : undefined;
   private readonly unwanted = this.findUnwanted();
 
   private entered = this.value();
@@ -108,9 +112,8 @@ export class TypedFieldComponent extends FieldComponent {
 
   private findUnwanted(): RegExp | undefined {
     const { removesUnwanted } = this.scope.profile;
-    const isFree = this.type === 'text' || this.type === 'textarea';
     const isCleaned = removesUnwanted === 'always' || (removesUnwanted === 'sanitized' && this.field.sanitized);
-    return isFree && isCleaned ? this.services.unwanted : undefined;
+    return this.isFree && isCleaned ? this.services.unwanted : undefined;
   }
 }
 
