@@ -57,6 +57,8 @@ interface FieldBase<Type extends string> {
   readonly capitals: boolean;
   readonly minLength: number | undefined;
   readonly maxLength: number | undefined;
+  /** Counts where that one doesn't. */
+  readonly maxLen: number | undefined;
   readonly min: number | undefined;
   readonly max: number | undefined;
   /** The label of a line that counts the options; empty for the usual one, undefined without such a line. */

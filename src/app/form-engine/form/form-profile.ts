@@ -132,7 +132,7 @@ export interface FormProfile {
 
   /** Child records come and go only while the form can be submitted. */
   submitHoldsSteps: boolean;
-  /** Criteria of searches go as they are held. Otherwise they are texts, and nothing chosen is an empty one. */
+  /** A switch that is off goes as it is held among the criteria of a search. Otherwise it is an empty text. */
   criteriaAsHeld: boolean;
 
   /** What must be settled with the servers before the form is sent: uploads, captchas and codes. */

@@ -17,6 +17,7 @@ describe('problems of a value', () => {
     ['text', FORM, lengths, 'abcde', 'too-long 4'],
     ['text', FORM, {}, 'a'.repeat(101), 'too-long 100'],
     ['text', RECORD, {}, 'a'.repeat(101), ''],
+    ['text', RECORD, { maxLen: 3, defaults: { maxlength: 0 } }, 'abcd', 'too-long 3'],
     ['text', REPORT, {}, 'a'.repeat(9999), ''],
     ['text', FORM, digits, '12a', 'pattern'],
     ['text', FORM, digits, '', ''],

@@ -30,8 +30,8 @@ const EMAIL =
   /^(?:[^<>()[\]\\.,;:\s@"]+(?:\.[^<>()[\]\\.,;:\s@"]+)*|".+")@(?:\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[a-zA-Z\d-]+\.)+[a-zA-Z]{2,})$/;
 
 /** The most characters that a field takes. */
-export function longest({ type, maxLength }: Field, profile: FormProfile): number | undefined {
-  if (binds(maxLength, profile)) return maxLength;
+export function longest({ type, maxLength, maxLen }: Field, profile: FormProfile): number | undefined {
+  for (const most of [maxLength, maxLen]) if (binds(most, profile)) return most;
   if (type === 'textarea') return profile.longestTextarea;
   return type === 'hidden' ? LONGEST_HIDDEN : profile.longestText;
 }

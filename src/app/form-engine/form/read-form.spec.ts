@@ -22,7 +22,7 @@ describe('readForm', () => {
   it.each([
     // sent, read
     [{ defaults: { maxlength: '20', min: '', max: null } }, { maxLength: 20, min: undefined, max: undefined }],
-    [{ maxLen: '7' }, { maxLength: 7 }],
+    [{ maxLen: '7' }, { maxLength: undefined, maxLen: 7 }],
     [
       { mandatory: 'N', readonly: 'E', disabled: 'Y' },
       { mandatory: false, readonly: 'E', disabled: true },

@@ -69,7 +69,7 @@ describe('what is sent', () => {
     [FORM, { amount: '0', isOn: '' }],
     [
       { ...FORM, criteriaAsHeld: true },
-      { amount: 0, isOn: false },
+      { amount: '0', isOn: false },
     ],
   ])('as the criteria of a search: %#', async (profile, sent) => {
     const searched = formAtWork({ amount: { type: 'number' }, isOn: { type: 'toggle' } }, profile, {

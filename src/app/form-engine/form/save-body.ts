@@ -77,7 +77,7 @@ const OPENING: ReadonlySet<string> = new Set(['onloadParam', 'onloadParamForServ
 /** The criteria of a search, the form's or given ones. What was handed over only to open the form is none. */
 export async function searchBody(scope: FormScope, services: FormServices, given?: Readonly<Model>): Promise<Model> {
   const values = Object.entries(given ?? (await savedValues(scope, services))).filter(([id]) => !OPENING.has(id));
-  if (scope.profile.criteriaAsHeld) return Object.fromEntries(values);
+  if (scope.profile.criteriaAsHeld) return withTexts(Object.fromEntries(values));
   return withTexts(Object.fromEntries(values.map(([id, value]) => [id, value || value === 0 ? value : ''])));
 }
 
