@@ -71,6 +71,12 @@ async function upload(): Promise<void> {
   await settle();
 }
 
+async function takeOut(): Promise<void> {
+  fileDialog.mockImplementation(async (files) => files.splice(0));
+  labelled('Click to Expand')!.click();
+  await settle();
+}
+
 /** Whether the form can be sent, what it would send, and whether an upload is offered. */
 const state = () => [proofs.areGiven(), form.scope.value('proof'), !!labelled('Upload')];
 
@@ -175,11 +181,25 @@ it('of a stored record need not come again, unless others were chosen', async ()
   form.scope.apply([{ id: 'note', value: 'Corrected' }]);
   expect(proofs.areGiven()).toBe(true);
 
-  // Without the new one there is none: its reference has taken the old one's place.
-  fileDialog.mockImplementation(async (files) => files.splice(0));
-  labelled('Click to Expand')!.click();
-  await settle();
-  expect(proofs.areGiven()).toBe(false);
+  // Without the new one the old one is there again.
+  await takeOut();
+  expect(state()).toEqual([true, 'DOC1', false]);
+});
+
+it.each<[string, () => unknown]>([
+  ['taken out again', () => takeOut()],
+  ['reset', () => proofs.renew('reset')],
+])('leaves what stood there before an upload that is %s', async (_, undo) => {
+  render({}, { profile: RECORD, mandatory: 'N' });
+  const stored = { proof: 'DOC1', title: 'Deed', note: '' };
+  form.scope.apply(Object.entries(stored).map(([id, value]) => ({ id, value })));
+  await choose(file('wrong.pdf'));
+  const data = [{ proof: 'DOC2', title: 'Wrong', note: 'Wrong' }];
+  upLoadFromUrl.mockReturnValue(of({ resp: { status: 'S', data } }));
+  await upload();
+  expect(form.scope.record.toModel()).toEqual(data[0]);
+  await undo();
+  expect(form.scope.record.toModel()).toEqual(stored);
 });
 
 it('is there once trusted servers have taken it without a reference', async () => {
@@ -191,7 +211,8 @@ it('is there once trusted servers have taken it without a reference', async () =
   await settle();
   expect(held.files()).toEqual([last, other]);
 
-  upLoadFromUrl.mockReturnValue(of({ resp: { status: '0', data: [] } }));
+  // What they describe, but haven't kept, fills nothing.
+  upLoadFromUrl.mockReturnValue(of({ resp: { status: '0', files: [], data: [{ proof: 'DOC1' }] } }));
   await upload();
   expect(state()).toEqual([true, undefined, true]);
 });

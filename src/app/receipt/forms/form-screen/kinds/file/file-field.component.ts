@@ -11,7 +11,7 @@ import { asText } from '../../../../core/dialogs/markup';
 import { P2DialogsService } from '../../../../core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../../../core/portal-services';
 import { FileField } from '../../../../../form-engine/form/field';
-import { filledBy, takenBack } from '../../../../../form-engine/rules/service-answer';
+import { filledBy } from '../../../../../form-engine/rules/service-answer';
 import { Renewal } from '../../proofs';
 import { ProofComponent } from '../proof-component';
 import { UploadAnswer, readUploadAnswer, uploadBody } from './upload';
@@ -64,7 +64,7 @@ export class FileFieldComponent extends ProofComponent<FileField> {
     const { maxSize } = this.field;
     const isTooLarge = ({ size }: File) => maxSize !== undefined && size / MEGABYTE >= maxSize;
     const accepted = chosen.filter((file) => !isTooLarge(file));
-    if (accepted.length) this.hold(accepted);
+    if (accepted.length) this.held.replace(accepted, this.scope);
     for (const file of chosen.filter(isTooLarge)) await this.refuse(file);
   }
 
@@ -79,7 +79,7 @@ export class FileFieldComponent extends ProofComponent<FileField> {
     const view = this.previews ? (file: File) => void this.viewer.view(file) : undefined;
     await this.dialogs.fileDialog(left, 'File Details', 'Ok', { view });
     const kept = this.habits.oneFileToName ? [...new Map(left.map((file) => [file.name, file])).values()] : left;
-    if (kept.length < this.files().length) this.hold(kept);
+    if (kept.length < this.files().length) this.held.replace(kept, this.scope);
   }
 
   protected uploadFile(): void {
@@ -107,14 +107,13 @@ export class FileFieldComponent extends ProofComponent<FileField> {
   }
 
   renew(after: Renewal): void {
-    if (after === 'reset') this.hold([]);
+    if (after === 'reset') this.held.replace([], this.scope);
   }
 
   private receive({ isTaken, values, message }: UploadAnswer): void {
     if (values) {
       const patches = filledBy(values, this.scope).filter(({ id, value }) => value !== '' && this.isFilled(id));
-      this.scope.apply(patches);
-      this.held.given.set(new Map(patches.map(({ id }) => [id, this.scope.value(id)])));
+      this.held.take(patches, this.scope);
     }
     this.held.areTaken.set(isTaken);
     if (isTaken) this.held.areStored.set(false);
@@ -131,13 +130,5 @@ export class FileFieldComponent extends ProofComponent<FileField> {
       `Uploaded file <b>${asText(name)}</b> of size <b>${Math.ceil(size / MEGABYTE)} MB</b> exceeds maximum allowed ` +
       `file size of <b>${this.field.maxSize} MB</b> <br>Please try again`;
     return this.services.alert('ERROR', message, false);
-  }
-
-  /** Other files than before are to be uploaded anew: the reference is that of the old ones. */
-  private hold(files: readonly File[]): void {
-    this.scope.apply(takenBack(this.held.given() ?? new Map(), this.scope));
-    this.held.files.set(files);
-    this.held.areTaken.set(false);
-    this.held.given.set(undefined);
   }
 }

@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
-import { FormScope } from '../../../../../form-engine/form/form-scope';
+import { FormScope, Patch } from '../../../../../form-engine/form/form-scope';
 import { FieldValue } from '../../../../../form-engine/form/held-value';
+import { takenBack } from '../../../../../form-engine/rules/service-answer';
 
 /** What was chosen for a file field and what became of it, also while the field is not on the screen. */
 export class HeldFiles {
@@ -11,8 +12,30 @@ export class HeldFiles {
   readonly areStored = signal(false);
   /** What the servers wrote into the form for them. */
   readonly given = signal<ReadonlyMap<string, FieldValue> | undefined>(undefined);
+  /** What all that had been before. It is right again once they are taken back. */
+  private before?: { readonly values: readonly Patch[]; readonly areStored: boolean };
 
   constructor(private readonly id: string) {}
+
+  /** The servers have taken them, and have said what the form is to hold now. */
+  take(patches: readonly Patch[], scope: FormScope): void {
+    const { record } = scope;
+    const values = patches.map(({ id }) => ({ id, value: record.spelling(id) ?? scope.value(id) ?? '' }));
+    this.before = { values, areStored: this.areStored() };
+    scope.apply(patches);
+    this.given.set(new Map(patches.map(({ id }) => [id, scope.value(id)])));
+  }
+
+  /** Other files than before are to be uploaded anew: the reference is that of the old ones. */
+  replace(files: readonly File[], scope: FormScope): void {
+    const outdated = new Set(takenBack(this.given() ?? new Map(), scope).map(({ id }) => id));
+    scope.apply((this.before?.values ?? []).filter(({ id }) => outdated.has(id)));
+    if (outdated.has(this.id)) this.areStored.set(this.before!.areStored);
+    this.before = undefined;
+    this.files.set(files);
+    this.areTaken.set(false);
+    this.given.set(undefined);
+  }
 
   /** Whether a form can be sent that needs them. */
   suffice(scope: FormScope): boolean {

@@ -28,10 +28,13 @@ export interface UploadAnswer {
 export function readUploadAnswer(reply: unknown, { uploadAnswersIn }: FormProfile): UploadAnswer {
   const { status, files, data, errDesc } = record(record(reply)['resp']);
   const isTaken = status === 'S' || text(status) === '0';
-  const [first, second] = uploadAnswersIn === 'data' ? [data, files] : [files, data];
+  const inData = uploadAnswersIn === 'data';
+  const [first, second] = inData ? [data, files] : [files, data];
+  // Such servers describe also what they haven't kept.
+  const areKept = isTaken && !(inData && Array.isArray(files) && !files.length);
   return {
     isTaken,
-    values: isTaken ? [...rows(first), ...rows(second)][0] : undefined,
+    values: areKept ? [...rows(first), ...rows(second)][0] : undefined,
     message: isTaken ? 'Successfully Uploaded' : text(errDesc) || 'Some Error Occured',
   };
 }
