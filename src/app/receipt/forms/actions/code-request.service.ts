@@ -58,7 +58,9 @@ export class CodeRequest {
   heed(scope: FormScope): void {
     const mobile = text(scope.value(MOBILE));
     const isOther = Object.values(this.proofs.codes).some((code) => code.isSent() && code.to() !== mobile);
-    if (!scope.profile.signsIn && isOther) this.proofs.renew('renumbered');
+    if (scope.profile.signsIn || !isOther) return;
+    this.proofs.renew('renumbered');
+    this.codes.forget();
   }
 
   /** Another number can't be sent with the code. Who corrects it goes on with the code that he has. */

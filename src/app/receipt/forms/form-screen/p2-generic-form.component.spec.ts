@@ -6,6 +6,7 @@ import { TransportFailure } from '../../../core/request/exchange';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../core/portal-services';
 import { YELTReqResControllerService } from '../../core/vendor-servers/yelt-reqres.controller.service';
+import { p2Session } from '../../core/state/storage-keys';
 import { ScreenServers, openScreen, provideScreens } from '../testing/screen-fixture';
 import { P2GenericFormComponent } from './p2-generic-form.component';
 
@@ -219,6 +220,30 @@ it('RESET waits for no service, and what that says of the emptied values is not 
   price.next({ resp: { status: 'S', data: [{ amount: '250' }] } });
   await settled();
   expect(valueOf('amount')).toBe('');
+});
+
+it('two codes go to the number that both entries show, and are over with it', async () => {
+  servers.answers['p'] = { clientId: 'C1' };
+  const codes = ['otp', 'temp_pswd'].map((type) => ({ id: type, type, label: type }));
+  const { element, press } = await open({ type: 'eform', fields: codes });
+  const entries = [...element.querySelectorAll<HTMLInputElement>('[name=mob]')];
+  const numbers = () => entries.map(({ value }) => value);
+  const type = (at: number, number: string) => {
+    entries[at]!.dispatchEvent(new Event('focus'));
+    entries[at]!.value = number;
+    for (const event of ['input', 'blur']) entries[at]!.dispatchEvent(new Event(event));
+  };
+  type(0, '9000000001');
+  expect(numbers()).toEqual(['9000000001', '9000000001']);
+  await press('Generate OTP');
+  expect(p2Session.get('o_data_3')).toBe('9000000001');
+  type(1, '9000000002');
+  expect([...numbers(), p2Session.get('o_data_1'), p2Session.get('o_data_3')]).toEqual([
+    '9000000002',
+    '9000000002',
+    '',
+    '',
+  ]);
 });
 
 it('RESET leaves the mobile number with what its service brings', async () => {

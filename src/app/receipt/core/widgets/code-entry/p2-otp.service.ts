@@ -67,6 +67,11 @@ export class P2OtpService {
     for (const [at, key] of NOTES.entries()) p2Session.set(key, notes[at] ?? null);
   }
 
+  /** The last code is over: no request carries it any more. */
+  forget(): void {
+    for (const key of NOTES) p2Session.set(key, '');
+  }
+
   /** For entries: says that this one is on the screen, until the returned function is called. */
   enter(entry: CodeReceiver): () => void {
     this.entries.unshift(entry);

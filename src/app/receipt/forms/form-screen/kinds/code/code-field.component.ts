@@ -67,6 +67,11 @@ export class CodeFieldComponent extends ProofComponent<CodeField> {
     this.entered = text(this.mobile?.value);
   }
 
+  /** The entry of another code shows the same number, which is written there only from outside. */
+  protected shareNumber(): void {
+    this.mobile!.setValue(this.mobile!.value);
+  }
+
   /** Like any other field for the number: a code proves only the one to which it went. */
   protected leaveNumber(): void {
     if (text(this.mobile?.value) !== this.entered) this.commit();
