@@ -5,7 +5,8 @@ export interface ChildFormSettings {
   /** The form of the child record. */
   readonly formId: string;
   readonly titleText: string;
-  /** Fields whose values stand in the title. */
+  /** Values stand in the title: those of the fields that the first panel names. */
+  readonly titlesValues: boolean;
   readonly titleFields: readonly LabelledId[];
   readonly tooltip: string;
   readonly description: string;
@@ -41,6 +42,7 @@ export function readChildFormSettings(raw: Raw): ChildFormSettings {
   return {
     formId: text(raw['childFormId']),
     titleText: title['type'] === 'title' ? text(title['titleMsg']) : '',
+    titlesValues: title['type'] === 'formField',
     titleFields: title['type'] === 'formField' ? rows(title['fieldId']).flatMap(labelledIds) : [],
     tooltip: text(raw['tooltip']),
     description: text(raw['description']),

@@ -17,13 +17,14 @@ export class ChildStep {
 
   constructor(
     readonly scope: FormScope,
-    readonly settings: ChildFormSettings,
+    /** Its panel's, in whatever form the record stands by now. */
+    readonly settings: Signal<ChildFormSettings>,
     private readonly services: FormServices,
     others: OtherSteps,
   ) {
     this.own = new StepRules(scope, services, others);
     this.rules = new FieldRules(scope, services, this.own);
-    this.title = computed(() => titleOf(settings.titleFields, scope));
+    this.title = computed(() => (settings().titlesValues ? titleOf(others.rules.titleFields, scope) : []));
     this.prepare();
     this.own.join(this.rules);
   }
@@ -35,7 +36,7 @@ export class ChildStep {
 
   /** No further record may follow this one. */
   isLast(): boolean {
-    const { lastWhen } = this.settings;
+    const { lastWhen } = this.settings();
     if (!lastWhen) return false;
     const value = this.scope.value(lastWhen.id) ?? '';
     // A typed 0 may be a number or a text, whatever the server sends.

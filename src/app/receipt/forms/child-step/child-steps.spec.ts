@@ -137,6 +137,14 @@ describe('records of different kinds', () => {
     children.go(one!, 1);
     expect(children.open()).toBe(two);
   });
+
+  it('tell the values that the first panel names, where their own titles are of values', () => {
+    const named = { title: { type: 'formField', fieldId: [{ Item: 'item' }] } };
+    const { children } = stepsOf('accordion-variable-len', named, { title: { type: 'formField' } }, { title: {} });
+    for (const step of children.steps()) fill(step, { item: 'Chair' });
+    const title = [{ label: 'Item', value: 'Chair' }];
+    expect(children.steps().map((step) => step.title())).toEqual([title, title, []]);
+  });
 });
 
 describe('a child record', () => {

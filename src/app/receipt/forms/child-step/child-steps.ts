@@ -23,6 +23,11 @@ export class ChildSteps {
     this.parent()?.fields.find(({ field }) => isAccordion(field) && this.kinds[field.type]?.component),
   );
   private readonly accordion = computed(() => this.drawnBy()?.field as AccordionField | undefined);
+  /** By the forms of its records: how its panels look may differ. Empty without an accordion. */
+  private readonly kind = computed(() => {
+    const accordion = this.accordion();
+    return accordion ? [accordion.type, ...accordion.panels.map(({ formId }) => formId)].join() : '';
+  });
   private readonly list = signal<readonly ChildStep[]>([]);
 
   readonly steps = this.list.asReadonly();
@@ -30,6 +35,8 @@ export class ChildSteps {
   readonly open = signal<ChildStep | undefined>(undefined);
   readonly isLoading = signal(false);
   private loading?: Subscription;
+  /** Steps of accordions that the present form lacks, for when another form brings theirs back. */
+  private readonly aside = new Map<string, { readonly steps: readonly ChildStep[]; readonly open?: ChildStep }>();
 
   /** All steps are of one kind; the user adds and removes them. */
   readonly isUniform = computed(() => this.accordion()?.type === 'accordion-fixed-len');
@@ -68,10 +75,25 @@ export class ChildSteps {
     });
   }
 
-  /** Brings the steps with which the form opens, in place of those of another form. */
+  /** Brings the steps with which the form opens. */
   load(parent: FormScope): void {
     this.clear();
+    this.enter(parent);
+  }
+
+  /** Another form has come in place of theirs. The steps stay where it has the same accordion. */
+  follow(parent: FormScope): void {
+    this.endLoading();
+    const before = this.kind();
+    if (before) this.aside.set(before, { steps: this.list(), open: this.open() });
+    this.enter(parent);
+  }
+
+  private enter(parent: FormScope): void {
     this.parent.set(parent.form.type === 'parent' ? parent : undefined);
+    const { steps = [], open } = this.aside.get(this.kind()) ?? {};
+    this.list.set(steps);
+    this.open.set(open);
     if (this.isIncomplete()) void this.add();
   }
 
@@ -84,15 +106,19 @@ export class ChildSteps {
 
   /** Brings the next step; while the form lacks others, those too, one after the other. Settles once it was answered. */
   async add(): Promise<void> {
-    const panels = this.accordion()?.panels ?? [];
-    const settings = panels[this.isUniform() ? 0 : this.list().length];
+    const at = this.isUniform() ? 0 : this.list().length;
+    const settings = this.accordion()?.panels[at];
     if (!settings || this.isLoading()) return;
     this.isLoading.set(true);
     const loading = this.definition(settings.formId).subscribe(({ status, data, errDesc }) => {
       this.isLoading.set(false);
       if (status !== 'S') return void this.services.alert('ERROR', errDesc ?? '', false);
-      const step = new ChildStep(new FormScope(readForm(data), this.profile), settings, this.services, {
-        rules: panels[0]!,
+      const panel = (place: number) => computed(() => this.accordion()?.panels[place] ?? settings);
+      const first = panel(0);
+      const step = new ChildStep(new FormScope(readForm(data), this.profile), panel(at), this.services, {
+        get rules() {
+          return first();
+        },
         scopes: () => this.list().map(({ scope }) => scope),
         keepOnlyFirst: () => this.keepOnlyFirst(),
       });
@@ -134,11 +160,17 @@ export class ChildSteps {
   }
 
   private clear(): void {
-    this.loading?.unsubscribe();
-    this.isLoading.set(false);
-    for (const { rules } of this.list()) rules.stop();
+    this.endLoading();
+    const aside = [...this.aside.values()].flatMap(({ steps }) => steps);
+    for (const { rules } of [...this.list(), ...aside]) rules.stop();
+    this.aside.clear();
     this.list.set([]);
     this.open.set(undefined);
+  }
+
+  private endLoading(): void {
+    this.loading?.unsubscribe();
+    this.isLoading.set(false);
   }
 
   private definition(id: string): Observable<P2ResponseBody<unknown>> {

@@ -125,8 +125,11 @@ export abstract class FormHolder {
     if (scope.profile.rulesFromStart) rules.checkValidation();
     rules.callLovAuto(standing);
     if (scope.profile.locksFromStart) rules.lockAll('all');
-    this.services.children.load(scope);
-    this.current()?.rules.stop();
+    const before = this.current();
+    // A form that is opened anew begins with new child records.
+    if (before && before.id !== id) this.services.children.follow(scope);
+    else this.services.children.load(scope);
+    before?.rules.stop();
     this.services.questions.drop(this.filling);
     const open = { id, scope, rules };
     this.current.set(open);

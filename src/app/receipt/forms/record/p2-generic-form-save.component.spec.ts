@@ -239,3 +239,36 @@ it('another form in place keeps what was entered, and sends it as the form befor
     },
   ]);
 });
+
+it('child records stay while a choice leads to a form that has them, too, and come back with the first form', async () => {
+  const choices = ['a', 'b', 'c'].map((key) => ({ key, label: key, action: `ui@${key}.form` }));
+  const way = { id: 'way', type: 'radio', onClick: 'setRadioBtn', defaults: { 'group-data-radio': choices } };
+  const items = (title: string) => {
+    const settings = { childFormId: 'an.item', title: { type: 'formField', fieldId: [{ [title]: 'item' }] } };
+    return { id: 'items', type: 'accordion-fixed-len', defaults: { expansionPanelSettings: [settings] } };
+  };
+  const form = (type: string, ...more: object[]) => ({ type, fields: [way, ...more, button('a.save')] });
+  const first = form('parent', items('Item'));
+  servers.answers = {
+    'a.form': first,
+    'b.form': form('parent', NAME, items('Article')),
+    'c.form': form('upsert', { id: 'note', type: 'text' }),
+    'an.item': { fields: [{ id: 'item', type: 'text' }] },
+  };
+  const { element, press, type, settled } = await openScreen('/ui/upsert?id=a.form', first);
+  const choose = async (at: number, appears: string) => {
+    element.querySelectorAll<HTMLElement>('input[type=radio]')[at]!.click();
+    await vi.waitFor(() => expect(element.querySelector(appears)).toBeTruthy());
+    await settled();
+  };
+  await type('item', 'Chairs');
+  element.querySelector<HTMLElement>('[aria-label=Add]')!.click();
+  await settled();
+  await choose(1, '[name=name]');
+  expect(element.querySelector('mat-panel-title')!.textContent).toContain('Article : Chairs');
+  await choose(2, '[name=note]');
+  expect(element.querySelector('mat-panel-title')).toBeNull();
+  await choose(0, 'mat-panel-title');
+  await press('SAVE');
+  expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ child: [{ item: 'Chairs' }, { item: '' }] })]);
+});
