@@ -28,7 +28,7 @@ export class FieldState {
 
   constructor(
     readonly field: Field,
-    profile: FormProfile,
+    readonly profile: FormProfile,
   ) {
     this.disabled = signal(field.disabled);
     this.readonly = signal(field.readonly);

@@ -63,6 +63,8 @@ export interface FormProfile {
   oneToRow: boolean;
   /** Kinds that are no more than their label here: bound to nothing, always drawn, never checked. */
   inert: readonly FieldType[];
+  /** A switch without a value is off. Otherwise it has none, and shows its question, until it is turned. */
+  startsSwitchesOff: boolean;
   /** A list with a value can be emptied while it draws more options than this. */
   clearsAbove: { readonly free: number; readonly mandatory: number };
 
@@ -215,6 +217,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   describesOptions:          [true,           true,        false,       false,       true,        true],
   oneToRow:                  [false,          false,       false,       false,       true,        true],
   inert:                     [[],             [],          [],          [],          [],          ['radio', 'checkbox']],
+  startsSwitchesOff:         [true,           true,        false,       true,        true,        true],
   clearsAbove: [ABOVE_TWO, ABOVE_TWO, ABOVE_TWO, ABOVE_TWO, ABOVE_TWO, { free: 0, mandatory: 1 }],
 
   longestText:               [100,            200,         200,         200,         100,         undefined],

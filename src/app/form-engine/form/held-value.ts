@@ -50,7 +50,7 @@ export function heldValue(state: FieldState, given: unknown): FieldValue {
     case 'date':
       return given instanceof Date ? given : (dateFrom(text(given)) ?? text(given));
     case 'toggle':
-      return turned(field, given);
+      return isEmpty(given as FieldValue) && !state.profile.startsSwitchesOff ? '' : turned(field, given);
     default:
       return given as FieldValue;
   }

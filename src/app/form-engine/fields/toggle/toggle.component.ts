@@ -3,7 +3,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MatSlideToggleModule } from '@angular/material/slide-toggle';
 import { enabledWhile } from '../../../core/inputs/control-state';
 import { ToggleField } from '../../form/field';
-import { isOn } from '../../form/held-value';
+import { isEmpty, isOn } from '../../form/held-value';
 import { FieldComponent } from '../field-component';
 
 @Component({
@@ -34,9 +34,11 @@ import { FieldComponent } from '../field-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ToggleComponent extends FieldComponent<ToggleField> {
-  protected readonly label = computed(
-    () => (isOn(this.value()) ? this.field.on : this.field.off)?.label || this.field.label,
-  );
+  protected readonly label = computed(() => {
+    const { on, off, label } = this.field;
+    const value = this.value();
+    return (!isEmpty(value) && (isOn(value) ? on : off)?.label) || label;
+  });
 
   /** What the servers sent stays in the form until the user turns the switch. */
   protected readonly position = new FormControl(false, { nonNullable: true });

@@ -72,6 +72,7 @@ function readable(state: FieldState, value: FieldValue): unknown {
     case 'radio':
       return field.choices.find(({ key }) => key === text(value))?.label ?? value;
     case 'toggle':
+      if (isEmpty(value)) return '';
       return isOn(value) ? field.on?.label || 'Yes' : field.off?.label || 'No';
     default:
       return value;

@@ -174,6 +174,23 @@ it.each<[string, record: unknown, state: object, told: string]>([
   expect(element.querySelector('app-field-grid')).toBeNull();
 });
 
+it('a switch of a new record and of its child asks its question, and has no value, until it is turned', async () => {
+  const states = { true: { label: 'In full' }, false: { label: 'In part' } };
+  const paid = { id: 'paid', type: 'toggle', label: 'Paid?', defaults: { 'group-data-toggle': states } };
+  const items = { expansionPanelSettings: [{ childFormId: 'an.item' }] };
+  const fields = [paid, { id: 'items', type: 'accordion-fixed-len', defaults: items }, button('a.save')];
+  servers.answers = { 'an.item': { fields: [paid] } };
+  const { element, press, settled } = await openScreen('/ui/upsert?id=a.form', { type: 'parent', fields });
+  const labels = () => [...element.querySelectorAll('app-toggle-field')].map(({ textContent }) => textContent!.trim());
+  expect(labels()).toEqual(['Paid?', 'Paid?']);
+  await press('SAVE');
+  expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ paid: '', child: [{ paid: '' }] })]);
+  for (const label of ['In full', 'In part']) {
+    element.querySelector<HTMLElement>('[role=switch]')!.click();
+    await settled();
+    expect(labels()).toEqual([label, 'Paid?']);
+  }
+});
 it('services in a row hand on what they know, and all are called again after a refusal', async () => {
   const service = ['check', 'path/note', 'save'].map((serviceName) => ({ serviceName, servicePayload: [{ mode: 1 }] }));
   const several = { type: 'multi_select', options: optionsOf('A', 'B') };

@@ -58,7 +58,7 @@ export class RecordOpening extends FormHolder {
   private openNew(form: Form): void {
     const open = this.bring(this.formId, form, {
       valuesOf: (scope) => this.startValues(this.formId, scope, {}),
-      profile: { ...this.profile, keepsStoredValue: false },
+      profile: { ...this.profile, keepsStoredValue: false, startsSwitchesOff: false },
     });
     if (!form.onload) return;
     open.scope.editing.set('closed');
