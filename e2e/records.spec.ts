@@ -187,6 +187,7 @@ test('a bill is a record with its items', async ({ page, sandbox }) => {
   await button(page, 'NEW BILL').click();
   await expect(field(page, 'DDO code')).toHaveValue('KOLA001');
   await expect(button(page, 'Add an item')).toBeDisabled();
+  await expect(page.getByRole('switch', { name: 'Was it paid in advance?' })).not.toBeChecked();
   await page.getByLabel('Edit').click();
   await fillIn(page, { 'Bill number': 'B-17', Supplier: 'Das & Sons' });
   await pickDay(page, 'Bill date', 5);
@@ -238,6 +239,8 @@ test('a record from an old register is sent back as it is but for what was chang
 });
 
 test('rows from an old register are ticked and sent as they are', async ({ page, sandbox }) => {
+  // Both rows have their controls at once.
+  await page.setViewportSize({ width: 1280, height: 740 });
   await openForm(page, sandbox, 'pvx.deposit.return');
   await button(page, 'SEARCH').click();
   for (const { depositNo } of DEPOSITS) {
