@@ -276,11 +276,22 @@ test('what was stored under other rules goes back as it came, or says what it la
   await expect(button(page, 'GENERATE OTP')).toBeDisabled();
   await button(page, 'Personal Information').click();
   await fillIn(page, { 'ID No.': 'ABCDE1234F' });
+  await field(page, 'Address Line1').press('Home');
+  await page.keyboard.press('Delete');
+  await page.keyboard.type('3');
+  await page.keyboard.press('End');
+  await page.keyboard.insertText('–ক');
+  await expect(page.getByText(`"–ক" can't be entered here. Please use English letters.`)).toBeVisible();
   await proveChanges(page, sandbox, member.user.mobileNo);
   await confirm(page);
   await button(dialog(page), 'OK').click();
   await expect(page).toHaveURL('/p2-dashboard');
-  expect(member.profile).toMatchObject({ userFirstName: 'রমা', gender: 'F', govtIdNo: 'ABCDE1234F' });
+  expect(member.profile).toMatchObject({
+    userFirstName: 'রমা',
+    gender: 'F',
+    address1: '32 লেক রোড',
+    govtIdNo: 'ABCDE1234F',
+  });
 
   sandbox.fail(GENDERS, genders({ key: 'W', val: 'Woman' }));
   await page.goto('/p2-profile');

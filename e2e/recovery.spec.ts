@@ -64,7 +64,9 @@ test('with the answer to his question a user sets a new password, after a refusa
   await button(dialog(page), 'Ok').click();
   await expect.poll(() => sandbox.state.textMessages.length).toBe(codes + 1);
   await expect(answer).toHaveValue('Green');
-  await answer.fill('Blue');
+  // As phones write it by themselves, and as no answer is kept.
+  await answer.fill('Blue’');
+  await expect(page.getByText("Some of what you typed can't be entered here.")).toBeVisible();
   await expect(page.getByLabel('OTP', { exact: true })).toHaveValue('');
 
   sandbox.fail(RESET, { status: 504 });

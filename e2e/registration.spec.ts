@@ -55,7 +55,7 @@ async function answerQuestion(page: Page): Promise<void> {
 async function fillDetails(page: Page): Promise<void> {
   await fillIn(page, { 'First Name': 'Anne', 'Last Name': 'Dey', 'Date of Birth': '05/03/1990' });
   await chooseOption(page, page, 'Gender', 'Female');
-  await fillIn(page, { 'Address Line 1': '1 Lake Road', Pincode: '700001' });
+  await fillIn(page, { Email: 'anne+tax@example.org', 'Address Line 1': '1 Lake Road', Pincode: '700001' });
 }
 
 /** As a new user, up to the button that registers him. */
@@ -104,6 +104,7 @@ test('a new user registers from the sign-in page, and signs in at once', async (
   await page.goto('/p2-profile');
   for (const [label, value] of [
     ['First Name', 'Anne'],
+    ['Email', 'anne+tax@example.org'],
     ['Date of Birth', '05/03/1990'],
     ['State', 'Norvale'],
     ['ID No.', '234567890123'],

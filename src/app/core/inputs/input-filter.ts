@@ -4,7 +4,7 @@ import { DefaultValueAccessor } from '@angular/forms';
 /** Removes what a field doesn't take, however it came in: typed, pasted, dropped or filled in by the browser. */
 @Directive()
 export abstract class InputFilter {
-  private readonly field = inject<ElementRef<HTMLInputElement | HTMLTextAreaElement>>(ElementRef).nativeElement;
+  protected readonly field = inject<ElementRef<HTMLInputElement | HTMLTextAreaElement>>(ElementRef).nativeElement;
   /** Android's keyboards compose all that is typed. There forms read the text at each key, elsewhere once it is composed. */
   private readonly readsEachKey = /android \d/i.test(navigator.userAgent);
   /** The text is still an input method's, which would write all of it once more behind a changed one. */
@@ -19,6 +19,11 @@ export abstract class InputFilter {
 
   /** What remains of a text. */
   protected abstract filter(text: string): string;
+
+  /** What is taken of a text that has been entered. */
+  protected accept(text: string, _entered: Event): string {
+    return this.filter(text);
+  }
 
   /** The text stands until the field is left, though less of it counts: what follows decides what it means. */
   protected isUnfinished(_text: string): boolean {
@@ -52,7 +57,7 @@ export abstract class InputFilter {
 
   private clean(event: Event): void {
     const { value, selectionStart } = this.field;
-    const filtered = this.filter(value);
+    const filtered = this.accept(value, event);
     if (filtered === value) return;
 
     this.field.value = filtered;

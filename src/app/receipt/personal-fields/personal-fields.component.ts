@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject, input, untracked } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  untracked,
+  viewChildren,
+} from '@angular/core';
 import { AbstractControl, FormGroupDirective, NgForm, ReactiveFormsModule } from '@angular/forms';
 import { ErrorStateMatcher } from '@angular/material/core';
 import { controlState } from '../../core/inputs/control-state';
@@ -56,6 +65,7 @@ export class PersonalFieldsComponent implements ErrorStateMatcher {
   /** Of a profile a number without a type says nothing. */
   protected readonly isNumberLocked = computed(() => this.isProfile() && !this.idType());
   protected readonly isLong = isLong;
+  private readonly freeTexts = viewChildren(P2SanitizedInputDirective);
   private hadType = false;
 
   constructor() {
@@ -91,6 +101,15 @@ export class PersonalFieldsComponent implements ErrorStateMatcher {
     if (control.hasError('required')) return [`${label} is required.`];
     if (control.hasError('unknown')) return ['Please choose one from the list.'];
     return [...new Set(messages.filter(([error]) => control.hasError(error)).map(([, text]) => text))];
+  }
+
+  protected refusalOf(name: PersonalField['name']): string {
+    const control = this.form().controls[name];
+    return (
+      this.freeTexts()
+        .find(({ ngControl }) => ngControl.control === control)
+        ?.refusal() ?? ''
+    );
   }
 
   protected typeEntered(): void {

@@ -24,6 +24,7 @@ import { MobileNumberComponent, mobileNumberControl } from '../core/widgets/mobi
 import { newSecretForm } from '../core/widgets/new-secret/new-secret-form';
 import { NEW_SECRET } from '../core/widgets/new-secret/new-secret-settings';
 import { NewSecretComponent } from '../core/widgets/new-secret/new-secret.component';
+import { P2SanitizedInputDirective } from '../core/widgets/p2-sanitized-input.directive';
 import { PortalBackKey } from '../shell/back-key.service';
 import { ProofType, TYPED_FACTS } from './proofs';
 import { Recovery } from './recovery.service';
@@ -43,6 +44,7 @@ const typedControl = (type: 'E' | 'G' | 'P') =>
     NumberOnlyDirective,
     P2CaptchaBoxComponent,
     P2OtpComponent,
+    P2SanitizedInputDirective,
     PasswordVisibilityComponent,
     ReactiveFormsModule,
   ],

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, Directive, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, Directive, computed, inject, viewChild } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { mdiLock } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
@@ -6,7 +6,7 @@ import { FieldModule } from '../../../core/inputs/field.module';
 import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { AmountDirective } from '../../../core/inputs/amount/amount.directive';
 import { digitsOf, hasPaise } from '../../../core/inputs/digits';
-import { InputFilter } from '../../../core/inputs/input-filter';
+import { CharacterFilter } from '../../../core/inputs/character-filter';
 import { isLong } from '../../../core/inputs/locked-text';
 import { PasswordVisibilityComponent } from '../../../core/inputs/password-visibility/password-visibility.component';
 import { text } from '../../../core/request/answer';
@@ -31,11 +31,15 @@ const SHOWN_WHOLE: ReadonlySet<FieldType> = new Set<FieldType>(['text', 'email']
     '(blur)': 'owner.leave()',
   },
 })
-export class TypedInputDirective extends InputFilter {
+export class TypedInputDirective extends CharacterFilter {
   protected readonly owner = inject(TypedFieldComponent);
 
+  protected override unwanted(): RegExp | undefined {
+    return this.owner.unwanted;
+  }
+
   protected override filter(text: string): string {
-    return this.owner.filter(text);
+    return this.owner.takesDigits ? this.owner.digitsOf(text) : super.filter(text);
   }
 
   protected override isUnfinished(text: string): boolean {
@@ -73,7 +77,7 @@ export class TypedFieldComponent extends FieldComponent {
     SHOWN_WHOLE.has(this.type) && this.closed() && isLong(text(this.value())) ? 'textarea' : this.type,
   );
   protected readonly lockIcon = mdiLock;
-  private readonly takesDigits = this.type === 'tel';
+  readonly takesDigits = this.type === 'tel';
   private readonly isFree = this.type === 'text' || this.type === 'textarea';
   private readonly longest = longest(this.field, this.scope.profile);
   /**
@@ -81,7 +85,9 @@ export class TypedFieldComponent extends FieldComponent {
    * that a password has lost its end.
    */
   readonly cutsAt = this.isFree ? this.longest : undefined;
-  private readonly unwanted = this.findUnwanted();
+  readonly unwanted = this.findUnwanted();
+  private readonly filter = viewChild(TypedInputDirective);
+  protected readonly refusal = computed(() => this.filter()?.refusal() ?? '');
 
   private entered = this.value();
 
@@ -89,9 +95,8 @@ export class TypedFieldComponent extends FieldComponent {
     return this.takesDigits && hasPaise(text, this.longest);
   }
 
-  filter(text: string): string {
-    if (this.takesDigits) return digitsOf(text, this.longest);
-    return this.unwanted ? text.replace(this.unwanted, '') : text;
+  digitsOf(text: string): string {
+    return digitsOf(text, this.longest);
   }
 
   enter(): void {

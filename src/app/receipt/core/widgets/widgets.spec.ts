@@ -9,7 +9,8 @@ import { P2SanitizedInputDirective } from './p2-sanitized-input.directive';
 @Component({
   imports: [P2SanitizedInputDirective, ReactiveFormsModule],
   template: `
-    <input sanitized [formControl]="filtered" />
+    <input sanitized #typed="sanitized" [formControl]="filtered" />
+    <p>{{ typed.refusal() }}</p>
     <input [sanitized]="false" [formControl]="free" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -22,7 +23,7 @@ class HostComponent {
 describe('sanitized inputs', () => {
   it.each([
     [undefined, "A & B (Pvt), C/o D. O'Neil-x: a_b@c", "A & B (Pvt), C/o D. O'Neil-x: a_b@c"],
-    [undefined, 'a#b$c%\td', 'abcd'],
+    [undefined, 'a#b$c%\td', 'abc d'],
     [btoa('[0-9]'), 'a#1', 'a#'],
     [btoa('['), 'a#1', 'a1'],
   ])('with the pattern %s turn "%s" into "%s"', (sanitizationregex, typed, cleaned) => {
@@ -35,6 +36,32 @@ describe('sanitized inputs', () => {
     }
     expect(host.componentInstance.filtered.value).toBe(cleaned);
     expect(host.componentInstance.free.value).toBe(typed);
+  });
+
+  const ADDRESS = '12 লেক রোড';
+  it.each<[what: string, entry: [text: string, from: number, to: number, type?: string], kept: string, told: string]>([
+    ['a key', ['4', 0, 1], '42 লেক রোড', ''],
+    ['a deletion', ['', 9, 10], '12 লেক রো', ''],
+    ['a word that was pasted', ['a–খ', 2, 2], '12a লেক রোড', `"–খ" can't be entered here. Please use English letters.`],
+    ['a selection that was replaced', ['14 লেক রোড #3', 0, 10], '14 লেক রোড 3', `"#" can't be entered here.`],
+    ['what was moved', ['রোড, লেক', 3, 10], '12 রোড, লেক', ''],
+    ['what an undo brings back', ['পার্ক', 3, 6, 'historyUndo'], '12 পার্ক রোড', ''],
+  ])('leave what stood there beside %s', async (_, [text, from, to, inputType = 'insertText'], kept, told) => {
+    const host = TestBed.createComponent(HostComponent);
+    host.componentInstance.filtered.setValue(ADDRESS);
+    await host.whenStable();
+    const [field, message] = ['input', 'p'].map((name) => host.nativeElement.querySelector(name));
+    field.setRangeText(text, from, to, 'end');
+    field.dispatchEvent(new InputEvent('input', { bubbles: true, inputType }));
+    await host.whenStable();
+    expect([field.value, host.componentInstance.filtered.value, message.textContent]).toEqual([kept, kept, told]);
+    expect(field.selectionStart).toBe(kept.length - (ADDRESS.length - to));
+
+    // Once he has read it and gone on, the message goes when he comes again.
+    field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+    field.dispatchEvent(new Event('focus'));
+    await host.whenStable();
+    expect(message.textContent).toBe('');
   });
 });
 

@@ -33,12 +33,19 @@ import { P2SanitizedInputDirective } from '../p2-sanitized-input.directive';
       <input
         matInput
         sanitized
+        #typed="sanitized"
         autocomplete="off"
         placeholder="Enter"
         [formControl]="answer()"
         [type]="hide() ? 'password' : 'text'"
       />
       <p2-password-visibility matSuffix [(hide)]="hide" />
+      @if (typed.refusal(); as refusal) {
+        <mat-hint class="fault">{{ refusal }}</mat-hint>
+      }
+      @if (typed.refusal(); as refusal) {
+        <mat-error>{{ refusal }}</mat-error>
+      }
       @if (answer().hasError('required')) {
         <mat-error>{{ label() }} is required.</mat-error>
       }

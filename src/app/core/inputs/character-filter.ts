@@ -1,0 +1,101 @@
+import { Directive, computed, inject, signal } from '@angular/core';
+import { DefaultValueAccessor } from '@angular/forms';
+import { InputFilter } from './input-filter';
+
+const MOST_NAMED = 20;
+
+/**
+ * Keeps certain characters from being entered, and says so in words. What has stood in the field stays, whatever it
+ * holds: who corrects a house number means no more than that.
+ */
+@Directive({ host: { '(focus)': 'begin()' } })
+export abstract class CharacterFilter extends InputFilter {
+  /** The text before the latest entry, and the last one that wasn't the user's. */
+  private standing = '';
+  private stored = '';
+  private readonly refused = signal('');
+  /** The user has gone on since, with the message before him. */
+  private isRead = false;
+
+  /** To be shown with the field. */
+  readonly refusal = computed(() => {
+    const refused = this.refused();
+    if (!refused) return '';
+    const named = refused.length > MOST_NAMED ? `${refused.slice(0, MOST_NAMED)}…` : refused;
+    const isSecret = this.field.type === 'password';
+    const advice = /\p{L}/u.test(refused) ? ' Please use English letters.' : '';
+    return `${isSecret ? 'Some of what you typed' : `"${named}"`} can't be entered here.${advice}`;
+  });
+
+  constructor() {
+    super();
+    const accessor = inject(DefaultValueAccessor, { self: true, optional: true });
+    if (accessor) this.followWrites(accessor);
+  }
+
+  protected abstract unwanted(): RegExp | undefined;
+
+  protected override filter(text: string): string {
+    return this.sift(text).kept;
+  }
+
+  protected override accept(text: string, entered: Event): string {
+    if (!this.unwanted()) return super.accept(text, entered);
+    // What is taken back has stood there.
+    const isUndone = entered instanceof InputEvent && entered.inputType.startsWith('history');
+    const { kept, refused } = isUndone ? { kept: text, refused: '' } : this.sift(text);
+    this.standing = kept;
+    this.isRead = !refused;
+    if (!this.refused().includes(refused)) this.refused.update((before) => before + refused);
+    return kept;
+  }
+
+  protected begin(): void {
+    if (this.isRead) this.refused.set('');
+  }
+
+  private sift(text: string): { kept: string; refused: string } {
+    const unwanted = this.unwanted();
+    if (!unwanted) return { kept: text, refused: '' };
+
+    const runs = new RegExp(`(?:${unwanted.source})+`, 'g');
+    const stored: readonly string[] = this.stored.match(runs) ?? [];
+    // Words that a line break has kept apart stay apart.
+    const blank = ' '.replace(unwanted, '');
+    let refused = '';
+    const { before, entered, after } = compare(this.standing, text);
+    const taken = entered.replace(runs, (run) => {
+      // Moved within the field, or pasted with a correction.
+      if (stored.includes(run)) return run;
+      refused += run.replace(/\s/g, '');
+      return /\s/.test(run) ? blank : '';
+    });
+    return { kept: before + taken + after, refused };
+  }
+
+  private followWrites(accessor: DefaultValueAccessor): void {
+    const write = accessor.writeValue.bind(accessor);
+    accessor.writeValue = (value) => {
+      write(value);
+      if (this.field.value === this.standing) return;
+      this.standing = this.stored = this.field.value;
+      this.refused.set('');
+    };
+  }
+}
+
+/** Where a text differs from the one before it. */
+function compare(standing: string, text: string): Record<'before' | 'entered' | 'after', string> {
+  const [old, now] = [[...standing], [...text]];
+  const most = Math.min(old.length, now.length);
+  let start = 0;
+  while (start < most && old[start] === now[start]) start++;
+  let end = 0;
+  while (end < most - start && old.at(-1 - end) === now.at(-1 - end)) end++;
+  const part = (from: number, to?: number) => now.slice(from, to).join('');
+  return {
+    before: part(0, start),
+    entered: part(start, now.length - end),
+    after: part(now.length - end),
+  };
+}
