@@ -31,11 +31,11 @@ for (const isAndroid of [false, true]) {
       const asked = sandbox.requests(AMOUNT).length;
 
       const end = await compose(quantity, '৫০০');
-      await expect(amount).toHaveValue(isAndroid ? '75000' : '70');
+      await expect(amount).toHaveValue(isAndroid ? '75,000' : '70');
       await expect(quantity).toHaveValue('7৫০০');
       await end();
       await expect(quantity).toHaveValue('7500');
-      await expect(amount).toHaveValue('75000');
+      await expect(amount).toHaveValue('75,000');
       if (!isAndroid) expect(sandbox.requests(AMOUNT)).toHaveLength(asked + 1);
     });
 

@@ -56,7 +56,7 @@ for (const place of ['browser', 'phone']) {
     const [save, ...more] = sandbox.requests(`${SERVICES}/json/pvx.stamp.requisition.save`);
     expect(more).toEqual([]);
     expect(save!.body).toMatchObject({
-      req: { totalAmt: '2550', child: [{ amount: '2000' }, { amount: '500' }, { amount: '50' }] },
+      req: { totalAmt: '2550', child: [{ amount: '2,000' }, { amount: '500' }, { amount: '50' }] },
     });
     // What has been sent stands as it is.
     for (const name of ['SAVE', 'Add a denomination', 'Remove this denomination']) {

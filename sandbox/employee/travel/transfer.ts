@@ -67,7 +67,7 @@ function stored(application: Application) {
 
 /** Of a transfer that waited in the inbox from the start. */
 function seededRecord() {
-  const expenditure = (expenditureDesc: string, amount: number) => ({ expenditureDesc, amount, expDeleteFlag: 'I' });
+  const expenditure = (expenditureDesc: string, amount: string) => ({ expenditureDesc, amount, expDeleteFlag: 'I' });
   return {
     actionType: 'F',
     manualSystemRadioBtn: 'N',
@@ -83,6 +83,8 @@ function seededRecord() {
     advanceReqFlag: 'Y',
     appliedAdvanceAmt: 1500,
     approveAdvancedAmt: null,
-    expendList: storedRows([expenditure('Lorry', 1200.5), expenditure('Fares', 800)], { id: 'intExpenditureId' }),
+    expendList: storedRows([expenditure('Lorry', '1,200.50'), expenditure('Fares', '800.00')], {
+      id: 'intExpenditureId',
+    }),
   };
 }

@@ -175,7 +175,8 @@ export class FormChecks {
     if (!Array.isArray(records) || !records.length) return 'no child records';
     const { totalFieldId } = settingsOf(form, 'accordion-fixed-len')[0];
     const last = hasTotal && totalFieldId?.at(-1);
-    const total = last && records.reduce((sum, record) => sum + (Number(record[last]) || 0), 0);
+    const total =
+      last && records.reduce((sum, record) => sum + (Number(String(record[last]).replaceAll(',', '')) || 0), 0);
     return (
       found(records, (record) => this.memberFault([child], record) ?? this.recordFault(child, record, state)) ??
       (last && Math.abs(Number(values['totalAmt']) - total) > 0.005 ? `totalAmt is ${values['totalAmt']}` : undefined)

@@ -114,10 +114,10 @@ const STAMPS: Definition = {
   ],
 };
 
-/** Nothing as long as something is missing. */
+/** Grouped as people read it. Nothing as long as something is missing. */
 function amountOf({ denominationId, quantity }: Values): string {
   const amount = Number(String(denominationId ?? '').slice(2)) * Number(quantity);
-  return amount ? String(amount) : '';
+  return amount ? amount.toLocaleString('en-IN') : '';
 }
 
 /** A vendor asks for stamps, denomination by denomination. */

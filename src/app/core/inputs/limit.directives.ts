@@ -1,13 +1,13 @@
 import { Directive, input } from '@angular/core';
 import { AbstractControl, NG_VALIDATORS, ValidationErrors, Validator } from '@angular/forms';
-import { amountOf } from './amount/amount';
+import { amountOf, numberIn } from './amount/amount';
 import { checkAgainOn } from './check-again';
 
 export type Limit = number | string | null | undefined;
 
 /** Without a limit nothing exceeds it; what is no number exceeds none. An empty field counts as 0. */
 function exceeds(limit: Limit, over: (limit: number) => boolean): boolean {
-  return limit !== null && limit !== undefined && over(Number(limit));
+  return limit !== null && limit !== undefined && over(numberIn(limit));
 }
 
 const valueOf = ({ value }: AbstractControl) => (value === null || value === '' ? 0 : amountOf(value));

@@ -1,3 +1,5 @@
+import { numberIn } from '../inputs/amount/amount';
+
 /** One record of a server's answer, before anything is known of its fields. */
 export type Raw = Readonly<Record<string, unknown>>;
 
@@ -13,9 +15,9 @@ export function filled(value: unknown): string {
   return value === 0 ? '' : text(value);
 }
 
-/** Texts count as the number that they show. */
+/** Texts count as the number that they show, with or without the commas of an amount. */
 export function number(value: unknown, otherwise = 0): number {
-  const read = typeof value === 'string' && value.trim() ? Number(value) : value;
+  const read = typeof value === 'string' && value.trim() ? numberIn(value) : value;
   return typeof read === 'number' && Number.isFinite(read) ? read : otherwise;
 }
 

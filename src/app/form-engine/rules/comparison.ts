@@ -1,3 +1,4 @@
+import { numberIn } from '../../core/inputs/amount/amount';
 import { Condition, Rule } from '../form/field';
 import { dateText } from '../form/form-dates';
 import { FieldValue, isOption } from '../form/held-value';
@@ -18,7 +19,7 @@ export function comparable(value: FieldValue, knowsOptions: boolean, asText = fa
 export function holds(left: Comparable, condition: Condition, right: Rule['value']): boolean {
   if (left === undefined) return condition === '!=';
   if (typeof left === 'string' && typeof right === 'string') return compare(left, condition, right);
-  return compare(Number(left), condition, Number(right));
+  return compare(numberIn(left), condition, numberIn(right));
 }
 
 /** What is no number satisfies "!=" alone. */

@@ -18,6 +18,11 @@ export function amountOf(value: unknown): number {
   return AMOUNT.test(text) && text.replace(/\D/g, '').length <= MOST_DIGITS ? Number(text) : NaN;
 }
 
+/** What a server's text says as a number. Large ones may come with an exponent, which nobody types. */
+export function numberIn(value: unknown): number {
+  return Number(typeof value === 'string' ? plainAmount(value) : value);
+}
+
 /** As it stands once it has been typed: without a bare point, and in whole rupees without paise that are none. */
 export function finishedAmount(text: string, isWhole: boolean): string {
   if (Number.isNaN(amountOf(text))) return text;

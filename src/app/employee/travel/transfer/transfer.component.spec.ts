@@ -28,7 +28,7 @@ const STORED = {
   foreOrAfterNoon: 0,
   approveAdvancedAmt: null,
   expendList: [
-    { intExpenditureId: 41, expenditureDesc: 'Lorry', amount: 1200.5 },
+    { intExpenditureId: 41, expenditureDesc: 'Lorry', amount: '1,200.50' },
     // Its end must not be forgotten, nor hold the form back.
     { intExpenditureId: 42, amount: 'none', expDeleteFlag: 'D' },
   ],

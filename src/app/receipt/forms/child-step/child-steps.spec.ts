@@ -81,13 +81,13 @@ describe('records of one kind', () => {
     const [first, ...others] = children.steps();
     fill(first!, { item: 'Chair', amount: 100 });
     fill(others[0]!, { item: '2 tables', amount: '50.55' });
-    fill(others[1]!, { amount: 0.1 });
+    fill(others[1]!, { amount: '1,00,000.10' });
     const sums = () => children.totals().map(({ label, sum }) => `${label} ${sum}`);
-    expect(sums()).toEqual(['Items 2', 'Total 150.65']);
+    expect(sums()).toEqual(['Items 2', 'Total 100150.65']);
     children.remove(first!);
-    expect(sums()).toEqual(['Items 2', 'Total 50.65']);
+    expect(sums()).toEqual(['Items 2', 'Total 100050.65']);
     TestBed.tick();
-    expect(parent.record.toModel()).toMatchObject({ totalAmt: [{ item: 2 }, { amount: 50.65 }] });
+    expect(parent.record.toModel()).toMatchObject({ totalAmt: [{ item: 2 }, { amount: 100050.65 }] });
   });
 
   it('tell their values in their titles, and hold back the next', () => {

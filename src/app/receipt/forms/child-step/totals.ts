@@ -1,3 +1,4 @@
+import { plainAmount } from '../../../core/inputs/amount/amount';
 import { LabelledId } from '../../../form-engine/form/child-form-settings';
 import { FormScope } from '../../../form-engine/form/form-scope';
 import { keysOf } from '../../../form-engine/form/held-value';
@@ -15,5 +16,5 @@ export function totalsOf(fields: readonly LabelledId[], records: readonly FormSc
 }
 
 function amountIn(record: FormScope, id: string): number {
-  return parseFloat(keysOf(record.value(id))[0] ?? '') || 0;
+  return parseFloat(plainAmount(keysOf(record.value(id))[0] ?? '')) || 0;
 }

@@ -1,5 +1,5 @@
 import { Signal, computed, inject } from '@angular/core';
-import { Raw } from '../../../core/request/answer';
+import { Raw, number } from '../../../core/request/answer';
 import { P2ConfigService } from '../../core/state/p2-config.service';
 import { totalRupees, wholeRupees } from './whole-rupees';
 
@@ -8,7 +8,7 @@ const USUAL_LIMIT = 999_999_999;
 /** The most that one payment may come to, all of its services together. */
 export function largestPayment(): Signal<number> {
   const config = inject(P2ConfigService);
-  return computed(() => Number(config.serverSettings().payment_max_amt) || USUAL_LIMIT);
+  return computed(() => number(config.serverSettings().payment_max_amt) || USUAL_LIMIT);
 }
 
 export interface AmountFaults {
