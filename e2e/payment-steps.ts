@@ -38,7 +38,7 @@ export async function beginAsMember(page: Page, sandbox: TestSandbox) {
   await page.goto('/p2-payment');
   await button(page, 'ACCEPT').click();
   await button(page, 'Self').click();
-  await expect(page.getByLabel('Depositor Name', { exact: true })).toHaveValue('রমা  দাস');
+  await expect(page.getByLabel('Depositor Name', { exact: true })).toHaveValue('রমা দাস');
   await button(page, 'NEXT').click();
   await button(page, 'CONFIRM').click();
 }

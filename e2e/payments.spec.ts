@@ -406,7 +406,7 @@ test.describe('a payment that is entered here', () => {
     await button(page, 'NEXT').click();
     await expect(page.getByText('Payment pending.')).toBeVisible();
     expect(sandbox.state.portals.payments.registered[0]!.payment.paymentDtls).toMatchObject([
-      { paidFor: 'S', serviceCode: '14', cNameOfPayer: 'রমা  দাস', totalAmount: '100' },
+      { paidFor: 'S', serviceCode: '14', cNameOfPayer: 'রমা দাস', totalAmount: '100' },
     ]);
     // The look at the screen must not meet a message that is fading.
     await expect(page.locator('mat-snack-bar-container')).toHaveCount(0);

@@ -123,7 +123,7 @@ test('a payer always sees how to go on', async ({ page, sandbox }) => {
   await expectLegible(page, 'guidelines', button(page, 'ACCEPT'));
   await button(page, 'ACCEPT').click();
   await button(page, 'Self').click();
-  await expect(page.getByLabel('Depositor Name', { exact: true })).toHaveValue('রমা  দাস');
+  await expect(page.getByLabel('Depositor Name', { exact: true })).toHaveValue('রমা দাস');
   await expectLegible(page, 'depositor');
   await button(page, 'NEXT').click();
   await expectLegible(page, 'question', button(page, 'CONFIRM'));

@@ -26,6 +26,7 @@ describe('limits', () => {
     ['100', 1, '100', undefined],
     ['101', null, '100', 'maxLimit'],
     ['9', undefined, '100', undefined],
+    ['900000', 1, '1,20,000.00', 'maxLimit'],
     ['abc', 1, 100, undefined],
     ['-5', undefined, null, undefined],
   ])('%j within %s and %s: %s', (value, least, most, error) => {
@@ -94,4 +95,20 @@ it('marks a field that only a composed check makes required', async () => {
     (field) => field.querySelector('.mat-mdc-form-field-required-marker') !== null,
   );
   expect(marked).toEqual([true, false]);
+});
+
+it('blanks fill no field that has to be filled in', async () => {
+  @Component({
+    template: `<input matInput [formControl]="needed" /><textarea matInput [formControl]="free"></textarea>`,
+    changeDetection: ChangeDetectionStrategy.OnPush,
+    imports: [ReactiveFormsModule, FieldModule],
+  })
+  class FormComponent {
+    readonly needed = new FormControl(' ', [Validators.required]);
+    readonly free = new FormControl(' ');
+  }
+  const fixture = TestBed.createComponent(FormComponent);
+  await fixture.whenStable();
+  const { needed, free } = fixture.componentInstance;
+  expect([needed.errors, free.errors]).toEqual([{ required: true }, null]);
 });

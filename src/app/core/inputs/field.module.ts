@@ -2,6 +2,7 @@ import { NgModule } from '@angular/core';
 import { MAT_FORM_FIELD_DEFAULT_OPTIONS, MatFormFieldDefaultOptions } from '@angular/material/form-field';
 // eslint-disable-next-line no-restricted-syntax -- the one place that knows it
 import { MatInputModule } from '@angular/material/input';
+import { BlanksDirective } from './blanks.directive';
 
 const LOOK: MatFormFieldDefaultOptions = { appearance: 'outline', subscriptSizing: 'dynamic' };
 
@@ -10,7 +11,8 @@ const LOOK: MatFormFieldDefaultOptions = { appearance: 'outline', subscriptSizin
  * modules: set for the whole app, the look would bring the code of the fields into the first download.
  */
 @NgModule({
-  exports: [MatInputModule],
+  imports: [BlanksDirective],
+  exports: [BlanksDirective, MatInputModule],
   providers: [{ provide: MAT_FORM_FIELD_DEFAULT_OPTIONS, useValue: LOOK }],
 })
 export class FieldModule {}

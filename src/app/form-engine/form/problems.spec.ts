@@ -12,6 +12,9 @@ const digits = { validations: { 'validation-regex': '\\d+' } };
 describe('problems of a value', () => {
   it.each<[type: string, FormProfile, object, FieldValue, problems: string]>([
     ['text', FORM, NEEDED, '', 'missing'],
+    ['text', FORM, NEEDED, ' \n', 'missing'],
+    ['text', FORM, { ...NEEDED, readonly: 'Y' }, ' ', ''],
+    ['text', FORM, {}, ' ', ''],
     ['text', FORM, {}, '', ''],
     ['text', FORM, lengths, 'a', 'too-short 2'],
     ['text', FORM, lengths, 'abcde', 'too-long 4'],

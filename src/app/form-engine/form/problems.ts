@@ -1,3 +1,4 @@
+import { numberIn } from '../../core/inputs/amount/amount';
 import { CHECKED, Field } from './field';
 import { FieldState } from './field-state';
 import { FormProfile } from './form-profile';
@@ -52,7 +53,7 @@ export function problemsOf(
   if ((!isHidden && !CHECKED.has(field.type)) || profile.inert.includes(field.type)) return [];
 
   const problems: Problem[] = [];
-  const isMissing = isEmpty(value) || (isOption(value) && !isChoice(value));
+  const isMissing = isEmpty(value) || isBlank(state, value) || (isOption(value) && !isChoice(value));
   if (!isHidden && field.mandatory && isMissing) problems.push({ kind: 'missing' });
   if (profile.differingText && field.repeats && (value || '') !== (repeated || '')) problems.push({ kind: 'differs' });
 
@@ -83,6 +84,12 @@ export function problemsOf(
   return problems;
 }
 
+/** Blanks say nothing. Where nobody can enter more, they stay as they came. */
+function isBlank({ field: { type }, readonly }: FieldState, value: FieldValue): boolean {
+  const isTyped = (type === 'text' || type === 'textarea') && readonly() !== 'Y';
+  return isTyped && typeof value === 'string' && !value.trim();
+}
+
 function lengthProblems(field: Field, value: FieldValue, profile: FormProfile): Problem[] {
   // A typed number has no length.
   if (typeof value !== 'string' || !value) return [];
@@ -96,7 +103,7 @@ function lengthProblems(field: Field, value: FieldValue, profile: FormProfile): 
 
 /** An empty field counts as 0. */
 function rangeProblems({ min, max }: Field, value: FieldValue, profile: FormProfile): Problem[] {
-  const amount = Number(value ?? 0);
+  const amount = numberIn(value ?? 0);
   return [
     ...(binds(max, profile) && amount > max ? [{ kind: 'too-great', limit: max } as const] : []),
     ...(binds(min, profile) && amount < min ? [{ kind: 'too-small', limit: min } as const] : []),

@@ -6,7 +6,7 @@ const FEATURES = [
   'Single debit multiple credit',
   'Repay feature',
   'Update challan',
-  'Barcode and QR Code based encrpyted challan',
+  'Barcode and QR Code based encrypted challan',
   'Defacement feature',
   'Reversal of defacement feature',
   'Payment for stamp vendor',

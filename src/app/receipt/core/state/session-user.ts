@@ -67,10 +67,18 @@ export function rolesOf({ roles }: P2SessionUser): P2Role[] {
   return rows(roles).map((raw) => ({ ...raw, ...textsOf(raw, 'roleId', 'roleAbbr', 'roleDesc') }));
 }
 
-function nameOf({ userFirstName, userMiddleName, userLastName, firstName, lastName, fullName }: P2SessionUser): string {
+/** As the app shows it: the kinds of sign-in name their users by different members. */
+export function nameOf({
+  userFirstName,
+  userMiddleName,
+  userLastName,
+  firstName,
+  lastName,
+  fullName,
+}: P2SessionUser): string {
   const joined = (...names: unknown[]) =>
     names
-      .map((name) => text(name))
+      .map((name) => text(name).trim())
       .filter(Boolean)
       .join(' ');
   return (

@@ -2,20 +2,22 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { MatButtonModule } from '@angular/material/button';
 import { mdiHistory } from '@mdi/js';
 import { IconComponent } from '../../../../core/icon/icon.component';
-import { text } from '../../../../core/request/answer';
+import { textsOf } from '../../../../core/request/answer';
 import { P2ConfigService } from '../../../core/state/p2-config.service';
-import { P2SessionUser } from '../../../core/state/session-user';
+import { P2SessionUser, nameOf } from '../../../core/state/session-user';
 import { signedInUser } from '../../../core/state/storage-keys';
 import { EntryForm } from '../entry-form';
 
 /** What of the profile goes into fields whose names say so. */
 const SOURCES: readonly [part: string, of: (user: P2SessionUser) => string][] = [
+  ['cName', nameOf],
   [
-    'cName',
-    ({ userFirstName, userMiddleName, userLastName }) =>
-      [userFirstName, userMiddleName, userLastName].map((name) => text(name)).join(' '),
+    'cAddress',
+    (user) =>
+      Object.values(textsOf(user, 'address1', 'address2'))
+        .filter(Boolean)
+        .join(', '),
   ],
-  ['cAddress', (user) => `${text(user['address1'])}, ${text(user['address2'])}`],
 ];
 
 /** Spares a signed-in payer to type his own name and address. */

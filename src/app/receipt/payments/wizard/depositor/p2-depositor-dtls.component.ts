@@ -18,6 +18,7 @@ import { text } from '../../../../core/request/answer';
 import { FieldGridComponent } from '../../../../form-engine/fields/field-grid/field-grid.component';
 import { FormServices } from '../../../../form-engine/form/form-services';
 import { P2DialogsService } from '../../../core/dialogs/p2-dialogs.service';
+import { nameOf } from '../../../core/state/session-user';
 import { signedInUser } from '../../../core/state/storage-keys';
 import type { ListOption } from '../../../../form-engine/form/form-metadata';
 import { EntryForm } from '../entry-form';
@@ -73,7 +74,7 @@ export class P2DepositorDtlsComponent {
     const user = signedInUser() ?? {};
     const own: Record<string, unknown> = {
       ...user,
-      name: [user.userFirstName, user.userMiddleName, user.userLastName].map((name) => text(name)).join(' '),
+      name: nameOf(user),
       state: this.form.text('state'),
       pincode: user['pin'],
     };
