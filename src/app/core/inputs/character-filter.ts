@@ -62,15 +62,15 @@ export abstract class CharacterFilter extends InputFilter {
     const stored: readonly string[] = this.stored.match(runs) ?? [];
     // Words that a line break has kept apart stay apart.
     const blank = ' '.replace(unwanted, '');
-    let refused = '';
+    const refused: string[] = [];
     const { before, entered, after } = compare(this.standing, text);
     const taken = entered.replace(runs, (run) => {
       // Moved within the field, or pasted with a correction.
       if (stored.includes(run)) return run;
-      refused += run.replace(/\s/g, '');
+      refused.push(run.trim());
       return /\s/.test(run) ? blank : '';
     });
-    return { kept: before + taken + after, refused };
+    return { kept: before + taken + after, refused: refused.filter(Boolean).join(' ') };
   }
 
   private followWrites(accessor: DefaultValueAccessor): void {

@@ -42,7 +42,7 @@ describe('sanitized inputs', () => {
   it.each<[what: string, entry: [text: string, from: number, to: number, type?: string], kept: string, told: string]>([
     ['a key', ['4', 0, 1], '42 লেক রোড', ''],
     ['a deletion', ['', 9, 10], '12 লেক রো', ''],
-    ['a word that was pasted', ['a–খ', 2, 2], '12a লেক রোড', `"–খ" can't be entered here. Please use English letters.`],
+    ['words that were pasted', ['a–খ', 2, 2], '12a লেক রোড', `"–খ" can't be entered here. Please use English letters.`],
     ['a selection that was replaced', ['14 লেক রোড #3', 0, 10], '14 লেক রোড 3', `"#" can't be entered here.`],
     ['what was moved', ['রোড, লেক', 3, 10], '12 রোড, লেক', ''],
     ['what an undo brings back', ['পার্ক', 3, 6, 'historyUndo'], '12 পার্ক রোড', ''],
