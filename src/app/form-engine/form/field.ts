@@ -186,17 +186,18 @@ export type Field =
 
 export type FieldType = Field['type'];
 
-/** Fields that are typed into, picked or chosen from a list. */
-export const ENTERED: ReadonlySet<FieldType> = new Set<FieldType>([
-  'select',
+/** Fields that are typed into. */
+export const TYPED: ReadonlySet<FieldType> = new Set<FieldType>([
   'text',
   'email',
   'password',
   'number',
   'tel',
   'textarea',
-  'date',
 ]);
+
+/** Fields that are typed into, picked or chosen from a list. */
+export const ENTERED: ReadonlySet<FieldType> = new Set<FieldType>([...TYPED, 'select', 'date']);
 
 /** Fields whose values the user enters in an input of the form. */
 export const CHECKED: ReadonlySet<FieldType> = new Set<FieldType>([...ENTERED, 'radio']);

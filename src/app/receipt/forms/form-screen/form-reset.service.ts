@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { FormFlow } from '../actions/form-flow';
-import { CHECKED, isList } from '../../../form-engine/form/field';
+import { CHECKED, TYPED, isList } from '../../../form-engine/form/field';
 import { FormScope, MOBILE } from '../../../form-engine/form/form-scope';
 import { OpenForm } from './open-form';
 import { P2GenericFormService } from './p2-generic-form.service';
@@ -27,7 +27,7 @@ export class FormReset {
     const emptied = scope
       .shownFields()
       .filter((state) => CHECKED.has(state.field.type) && state.field.id !== MOBILE)
-      .filter((state) => scope.isChangeable(state))
+      .filter((state) => !scope.isClosed(state) && !(TYPED.has(state.field.type) && state.readonly() === 'Y'))
       .filter(({ field }) => !scope.isFormsOwn(field));
     scope.apply(emptied.map(({ field: { id } }) => ({ id, value: '', description: '' })));
     // They were those of values that are gone.

@@ -263,6 +263,20 @@ it('RESET leaves the mobile number with what its service brings', async () => {
   await vi.waitFor(() => expect(servers.sentTo('a.save')).toMatchObject([{ name: 'Rama', userId: '7', note: '' }]));
 });
 
+it('RESET empties a choice that its flag does not lock, and keeps a text that it does', async () => {
+  vi.spyOn(TestBed.inject(P2DialogsService), 'confirm').mockResolvedValue(true);
+  const choices = { 'group-data-radio': [{ key: 'a', label: 'A' }] };
+  const way = { id: 'way', type: 'radio', readonly: 'Y', defaults: choices };
+  const office = { id: 'office', type: 'text', readonly: 'Y', mandatory: 'Y', defaults: { value: 'Howrah' } };
+  const fields = [way, office, button('SEND', 'a.save'), button('btnReset', '')];
+  const { element, press, settled } = await open({ type: 'eform', fields });
+  element.querySelector<HTMLElement>('input[type=radio]')!.click();
+  element.querySelector<HTMLElement>('[title="Reset all fields"]')!.click();
+  await settled();
+  await press('SEND');
+  await vi.waitFor(() => expect(servers.sentTo('a.save')).toMatchObject([{ way: '', office: 'Howrah' }]));
+});
+
 it('RESET ends a refusal that has left nothing to empty', async () => {
   const number = { id: 'grn', type: 'text', label: 'GRN', onChange: 'a.check' };
   servers.answers['a.check'] = of({ resp: { status: 'F', errDesc: 'Cancelled' } });
