@@ -23,7 +23,7 @@ export const DEPOSITOR: readonly FieldDefinition[] = [
     validations: {
       'validation-regex': '[6-9]\\d{9}',
       'validation-regex-hint':
-        'This is not a valid mobile number, and your profile can not change it. Please log out, and pay without registration.',
+        'This is not a valid mobile number, and your profile cannot change it. Please log out, and pay without registration.',
     },
   },
   {
