@@ -61,6 +61,7 @@ function follows(second: Tap, first: Tap): boolean {
 }
 
 function tapOf({ target, timeStamp, clientX, clientY }: MouseEvent): Tap {
-  const met = target as Element;
+  // An event may also be the document's own.
+  const met = target instanceof Element ? target : document.documentElement;
   return { timeStamp, clientX, clientY, pressed: met.closest('button, a') ?? met, layer: met.closest(LAYERS) };
 }
