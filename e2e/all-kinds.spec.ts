@@ -55,8 +55,11 @@ test('every kind of field is saved as the servers expect it', async ({ page, san
   await page.getByRole('option', { name: 'English' }).click();
   await page.getByRole('option', { name: 'नेपाली' }).click();
   await page.keyboard.press('Escape');
-  await page.getByRole('combobox', { name: 'Mouzas' }).click();
-  for (const name of ['Mouza 2', 'Mouza 3']) await page.getByRole('option', { name, exact: true }).click();
+  const mouzas = page.getByRole('combobox', { name: 'Mouzas' });
+  await mouzas.click();
+  await page.getByRole('option', { name: 'Mouza 2', exact: true }).click();
+  await mouzas.fill('299');
+  await page.getByRole('option', { name: 'Mouza 299' }).click();
   await page.keyboard.press('Escape');
   await page.getByLabel('Female').check();
   await page.getByLabel('Rented').check();
@@ -85,7 +88,7 @@ test('every kind of field is saved as the servers expect it', async ({ page, san
     districtId: '5',
     services: 'A`C',
     languages: [{ key: 'en' }, { key: 'ne' }],
-    mouzas: '2`3',
+    mouzas: '2`299',
     income: '300000',
     joinedOn: '01/04/2025',
     ownership: 'R',
