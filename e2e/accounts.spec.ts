@@ -20,6 +20,7 @@ import { expect, test, TestSandbox } from './sandbox';
 const LINK = '/mobile/app/act/ws/profile/link';
 const PROFILE = '/mobile/app/act/ws/profile/updt';
 const MPIN = '/mobile/app/act/ws/profile/mpin';
+const LINKED_NAME = 'মোঃ ফারহান আলি';
 
 const english = textsOf('eng');
 const field = (page: Page, key: string) => page.getByRole('textbox', { name: english(key) });
@@ -46,18 +47,17 @@ test('a newcomer completes the profile from a linked ID', async ({ page, sandbox
   await expect(page).toHaveURL('/ulvo');
 
   const submit = button(page, english('SUBMIT_BTN'));
-  await field(page, 'FULL_NAME_FORM').fill('Farhan 2');
-  await field(page, 'EMAILID_FORM').fill('Farhan@example.org');
+  await field(page, 'FULL_NAME_FORM').fill(' ');
   await submit.click();
-  for (const fault of ['FULL_NAME_PATTERN_ERR', 'DESIGNATION_PATTERN_ERR', 'EMAILID_PATTERN_ERR']) {
+  for (const fault of ['REQUIRED', 'DESIGNATION_PATTERN_ERR']) {
     await expect(page.getByText(english(fault))).toBeVisible();
   }
   expect(sandbox.requests(PROFILE)).toEqual([]);
 
   sandbox.fail(PROFILE, { errDesc: 'E1:Closed for the night.' });
-  await field(page, 'FULL_NAME_FORM').fill('Farhan');
+  await field(page, 'FULL_NAME_FORM').fill('Md. Farhan');
   await field(page, 'DESIGNAION_FORM').fill('Clerk');
-  await field(page, 'EMAILID_FORM').fill('f@example.org');
+  await field(page, 'EMAILID_FORM').fill('Farhan@example.info');
   await submit.click();
   await expect(banner(page)).toHaveText('Closed for the night.');
 
@@ -72,7 +72,7 @@ test('a newcomer completes the profile from a linked ID', async ({ page, sandbox
   await field(page, 'ENTER_OTP').fill(code);
   await button(page, english('VERIFY_BTN')).click();
   await expect(box).toBeChecked();
-  await expect(field(page, 'FULL_NAME_FORM')).toHaveValue('Farhan Ali');
+  await expect(field(page, 'FULL_NAME_FORM')).toHaveValue(LINKED_NAME);
   await box.click();
   await button(page, english('CANCEL_BTN')).click();
   await expect(box).toBeChecked();
@@ -80,8 +80,8 @@ test('a newcomer completes the profile from a linked ID', async ({ page, sandbox
 
   await expect(page).toHaveURL('/profile');
   const [refused, saved] = sandbox.requests(PROFILE).map(({ body }) => body.req);
-  expect(refused).toMatchObject({ name: 'Farhan', mobileNo: '9000000001' });
-  expect(saved).toMatchObject({ name: 'Farhan Ali', desig: 'Inspector', email: 'farhan@example.org' });
+  expect(refused).toMatchObject({ name: 'Md. Farhan', mobileNo: '9000000001' });
+  expect(saved).toMatchObject({ name: LINKED_NAME, desig: 'Inspector', email: '' });
   expect(saved).not.toHaveProperty('mobileNo');
 
   await dismissOverlay(page);
@@ -290,7 +290,7 @@ test('on an Android phone the code links the ID by itself, once, and only while 
   await expect(field(page, 'ENTER_OTP')).toHaveValue(await lastCode(sandbox, '9000000001'));
   await button(page, english('VERIFY_BTN')).click();
   answer();
-  await expect(field(page, 'FULL_NAME_FORM')).toHaveValue('Farhan Ali');
+  await expect(field(page, 'FULL_NAME_FORM')).toHaveValue(LINKED_NAME);
   expect(modes(sandbox)).toEqual(['OTP', 'OTP', 'ADD']);
 
   await page.evaluate(() => window.simulatedPhone.pressBack());

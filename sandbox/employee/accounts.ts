@@ -154,7 +154,7 @@ export function seedLinkableIds(): LinkableId[] {
   return [
     {
       ...userId('FARHAN01', '2006', '', [ULVO]),
-      profile: { name: 'Farhan Ali', email: 'farhan@example.org', desig: 'Inspector' },
+      profile: { name: 'মোঃ ফারহান আলি', email: '', desig: 'Inspector' },
     },
     userId('AUD600', '2006', '', [CASHIER]),
   ];

@@ -2,8 +2,8 @@ export interface AccountField {
   /** What the field takes, as `numberOnly` knows it; "text" is anything. */
   takes: 'mobile' | 'mpin' | 'otp' | 'text';
   label: string;
-  /** The message of an empty field. */
-  empty: string;
+  /** The message of an empty field; without one it may stay empty. */
+  empty?: string;
   /** The message of any other fault; without one the field is invalid in silence. */
   wrong?: string;
   /** Its characters are drawn as discs. */
@@ -67,9 +67,9 @@ export const ACCOUNT_FIELDS = {
   /** Labelled with the question itself. */
   answer: text('SECURITY_ANS', 'SECURITY_ANSWER_PATTERN_ERR', { masked: true }),
 
-  fullName: text('FULL_NAME_FORM', 'FULL_NAME_PATTERN_ERR', { wrong: 'FULL_NAME_PATTERN_ERR', keyboard: 'capitals' }),
+  fullName: text('FULL_NAME_FORM', 'REQUIRED', { wrong: 'REQUIRED', keyboard: 'capitals' }),
   designation: text('DESIGNAION_FORM', 'DESIGNATION_PATTERN_ERR', { keyboard: 'capitals' }),
-  email: text('EMAILID_FORM', 'EMAILID_PATTERN_ERR', { wrong: 'EMAILID_PATTERN_ERR', keyboard: 'email' }),
+  email: { takes: 'text', label: 'EMAILID_FORM', keyboard: 'email' },
 
   ulvoId: text('ENTER_KAVO_USER_ID_FORM', 'KAVO_USER_ID_ERR'),
   officeId: text('YOUR_USER_ID', 'KAVO_USER_ID_ERR'),

@@ -54,10 +54,11 @@ export class UlvoComponent {
 
   protected readonly actions = inject(AccountActions);
   protected readonly ulvoLinked = signal(false);
+  /** Takes what the profile takes later: a name that the servers know may have any letters, and not everybody has an address. */
   protected readonly form = inject(NonNullableFormBuilder).group({
-    name: ['', [Validators.required, Validators.pattern(/^[a-zA-Z]+[-'\s]?[a-zA-Z ]+$/)]],
+    name: ['', [Validators.required, Validators.pattern(/\S/)]],
     desig: ['', Validators.required],
-    email: ['', [Validators.required, Validators.pattern(/^[a-z0-9._%+-]+@[a-z0-9.-]+\.[a-z]{2,3}$/)]],
+    email: '',
   });
 
   protected async openDialog(box: MatCheckbox): Promise<void> {
