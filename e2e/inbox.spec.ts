@@ -154,12 +154,19 @@ test('an employee is looked for once, picked by key or tap, and kept until the h
   await openInbox(page, sandbox);
   await button(page, 'SEARCH').click();
   await search(page).pressSequentially('ani');
+  await expect(page.getByText('Please enter minimum of 4 characters')).toBeVisible();
   await page.waitForTimeout(1200);
   expect(sandbox.requests(EMPLOYEES)).toHaveLength(0);
 
   await search(page).pressSequentially('ta gh', { delay: 50 });
   await expect(page.getByRole('option')).toHaveText(['ANITA GHOSH ( 2001 )']);
-  expect(sandbox.requests(EMPLOYEES).map(({ body }) => body.req.srcKey)).toEqual(['anita gh']);
+  // Pasted or dictated, a name comes without a key.
+  await search(page).fill('nobody');
+  await expect(page.locator('app-search mat-hint')).toHaveText('');
+  await expect(page.locator('app-search mat-hint')).toHaveText('No Records Found!');
+  await search(page).fill('anita');
+  await expect(page.getByRole('option')).toHaveText(['ANITA GHOSH ( 2001 )']);
+  expect(sandbox.requests(EMPLOYEES).map(({ body }) => body.req.srcKey)).toEqual(['anita gh', 'nobody', 'anita']);
 
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');

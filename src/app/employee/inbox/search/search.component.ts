@@ -5,7 +5,7 @@ import { MatAutocomplete, MatAutocompleteTrigger, MatOption } from '@angular/mat
 import { MatButton } from '@angular/material/button';
 import { MatProgressSpinner } from '@angular/material/progress-spinner';
 import { TranslatePipe } from '@ngx-translate/core';
-import { EMPTY, Subject, catchError, debounceTime, finalize, map, switchMap } from 'rxjs';
+import { EMPTY, Subject, catchError, finalize, map, switchMap, timer } from 'rxjs';
 import { DialogsService } from '../../../core/dialogs/dialogs.service';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
 import { FieldModule } from '../../../core/inputs/field.module';
@@ -44,17 +44,21 @@ export class SearchComponent implements OnInit {
 
   protected readonly field = new FormControl<string | EmployeeSearchRow>('', { nonNullable: true });
   protected readonly form = new FormGroup({ searchInput: this.field });
-  protected readonly empList = signal<readonly EmployeeSearchRow[]>([]);
+  /** None until the servers have answered. */
+  protected readonly empList = signal<readonly EmployeeSearchRow[] | undefined>(undefined);
   protected readonly searchLoader = signal(false);
 
-  private readonly queued = new Subject<string>();
-  private isSteering = false;
+  private readonly typed = new Subject<string>();
+  protected isSteering = false;
+  protected readonly shortest = SHORTEST_KEY;
 
   constructor() {
-    this.queued
+    this.typed
       .pipe(
-        debounceTime(PAUSE),
-        switchMap((srcKey) => this.employeeSearchFilter(srcKey)),
+        // An answer says nothing of a text that has changed since.
+        switchMap((text) =>
+          text.length < SHORTEST_KEY ? EMPTY : timer(PAUSE).pipe(switchMap(() => this.employeeSearchFilter(text))),
+        ),
         takeUntilDestroyed(),
       )
       .subscribe((found) => this.empList.set(found.slice(0, MOST_ROWS)));
@@ -76,11 +80,14 @@ export class SearchComponent implements OnInit {
     this.isSteering = key === 'ArrowUp' || key === 'ArrowDown' || picks || (key === 'Escape' && isOpen);
   }
 
+  /** Also for what is pasted or dictated, which comes without a key. */
   protected employeeSearch(): void {
-    if (this.isSteering) return;
-    this.empList.set([]);
-    const text = this.field.value;
-    if (typeof text === 'string' && text.length >= SHORTEST_KEY) this.queued.next(text);
+    this.empList.set(undefined);
+    this.typed.next(this.text());
+  }
+
+  protected isTooShort(): boolean {
+    return this.text() !== '' && this.text().length < SHORTEST_KEY;
   }
 
   protected searchUser(): void {
@@ -91,8 +98,12 @@ export class SearchComponent implements OnInit {
     return typeof this.field.value === 'string' ? undefined : this.field.value;
   }
 
+  /** Empty when the field holds somebody who was picked. */
+  private text(): string {
+    return typeof this.field.value === 'string' ? this.field.value : '';
+  }
+
   private employeeSearchFilter(srcKey: string) {
-    this.empList.set([]);
     this.searchLoader.set(true);
     const req = { srcKey, maxLimit: String(MOST_ROWS), startIndex: '0' };
     return this.controller.getLov({ id: 'empSearchInbox', req }).pipe(
