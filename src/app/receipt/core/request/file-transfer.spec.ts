@@ -22,7 +22,10 @@ describe('a file from the servers', () => {
       providers: [
         provideTranslateService(),
         provideTestEnvironment(),
-        { provide: P2ReqResControllerService, useValue: { downloadFromUrl } },
+        {
+          provide: P2ReqResControllerService,
+          useValue: { downloadFromUrl, downloadFromUrlType1: downloadFromUrl },
+        },
         { provide: YELTReqResControllerService, useValue: { downloadFromUrl } },
         { provide: FileDirService, useValue: { saveFile: (file: FileToSave) => (saved = file) } },
         { provide: NativeService, useFactory: () => ({ isAndroid }) },
@@ -54,6 +57,14 @@ describe('a file from the servers', () => {
     downloadFromUrl.mockReturnValue(of({ status: 200, headers: new Headers(), bytes: new Uint8Array([7]) }));
     await TestBed.inject(YELTFileUploadDownloadService).downloadFile({ fileName: 'licence.pdf' }, 'api/file');
     expect(saved!.name).toBe('licence.pdf');
+  });
+
+  it('keeps its name on Android where it comes from a whole address', async () => {
+    isAndroid = true;
+    const headers = new Headers({ 'content-disposition': 'attachment; filename="heads.xls"' });
+    downloadFromUrl.mockReturnValue(of({ status: 200, headers, bytes: new Uint8Array([7]) }));
+    await TestBed.inject(P2FileUploadDownloadService).downloadFileType1({}, 'https://reports.example/heads');
+    expect(saved!.name).toBe('heads.xls');
   });
 
   const sent = (text: string) => {

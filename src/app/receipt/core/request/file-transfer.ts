@@ -18,14 +18,15 @@ export abstract class FileTransfer {
   private readonly native = inject(NativeService);
   private readonly dialogs = inject(P2DialogsService);
   private readonly errors = inject(P2ErrorService);
-  /** Files keep their names on Android, too. */
+  /** Files from a path keep their names on Android, too. */
   protected readonly keepsNames: boolean = false;
 
   // Both end with the download, whatever came of it: the user may wait for minutes.
 
   /** From a path on the portal's own servers. */
   downloadFile(body: unknown, path: string): Promise<void> {
-    return this.save(this.requests.downloadFromUrl(body, path), safeFileName(text(record(body)['fileName'])));
+    const wanted = safeFileName(text(record(body)['fileName']));
+    return this.save(this.requests.downloadFromUrl(body, path), wanted, this.keepsNames || !this.native.isAndroid);
   }
 
   /** From a whole address. */
@@ -33,26 +34,25 @@ export abstract class FileTransfer {
     return this.save(this.requests.downloadFromUrlType1(body, url));
   }
 
-  private async save(download: Observable<HttpReply>, wanted = ''): Promise<void> {
+  private async save(download: Observable<HttpReply>, wanted = '', keepsName = true): Promise<void> {
     try {
       const reply = await firstValueFrom(download);
       const refusal = refusalIn<P2ResponseBody>(reply.bytes);
       if (refusal) this.dialogs.showToast(this.errors.parseMsg(text(refusal.errDesc)));
-      else this.keep(reply, wanted);
+      else this.keep(reply, wanted, keepsName);
     } catch (failure) {
       this.dialogs.showToast(text(failure));
     }
   }
 
   /** Under the servers' name, else under that by which it was asked for. */
-  private keep({ headers, bytes }: HttpReply, wanted: string): void {
+  private keep({ headers, bytes }: HttpReply, wanted: string, keepsName: boolean): void {
     const now = Date.now();
     const type = (headers.get('content-type') ?? '').split(';')[0].trim().toLowerCase();
     const plain = `ZUKAVO_${now}`;
-    const name =
-      this.native.isAndroid && !this.keepsNames
-        ? plain
-        : fileNameFrom(headers.get('content-disposition')) || wanted || plain + (ENDINGS[type] ?? '');
+    const name = keepsName
+      ? fileNameFrom(headers.get('content-disposition')) || wanted || plain + (ENDINGS[type] ?? '')
+      : plain;
     void this.files.saveFile({ name, content: bytes, notificationId: now, open: true });
   }
 }
