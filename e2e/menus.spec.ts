@@ -91,11 +91,20 @@ test('tiles, the drawer and feature lists open their targets, and back leads whe
     await expect(page).toHaveURL('/dashboard');
   });
 
+  await page.evaluate(() => localStorage.setItem('firstLoad', 'true'));
   await choose(page, 'Make Payment');
   await expect(page).toHaveURL('/pavex');
   await expect(page.locator('app-pavexapp')).toBeVisible();
   await expect(page.locator('app-mkavoapp')).toHaveCount(0);
 
+  // A sign-in that was never finished there is given up at the next, and nobody has left.
+  await page.evaluate(() => sessionStorage.setItem('signInPending', 'true'));
+  await button(page, 'Menu').click();
+  await page.locator('p2-drawer').getByRole('button', { name: 'Login' }).click();
+  await expect(page.getByLabel('Mobile No.')).toBeVisible();
+  expect(await page.evaluate(() => sessionStorage.getItem('signInPending'))).toBeNull();
+  await page.goBack();
+  await expect(page).toHaveURL('/pavex');
   await page.goBack();
   await expect(page).toHaveURL('/dashboard');
   await expect(page.locator('app-pavexapp')).toHaveCount(0);

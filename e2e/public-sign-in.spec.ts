@@ -85,6 +85,8 @@ test('who has a role in a department proves it by a code, and is not signed in b
   await expect(page).toHaveURL('/p2-login');
   expect((await stored(page))['loginInFlag']).toBeUndefined();
 
+  // What was left unfinished is nothing that the next sign-in depends on.
+  sandbox.state.portals.sessions = [];
   await signIn(page, mobileNo, true);
   await role(page, 'Department User').click();
   await giveCode(page, sandbox, mobileNo);
@@ -151,6 +153,10 @@ test('an administrator without a second password sets one, and signs in with it'
   await dialog(page).getByLabel('High Security Password.').press('Enter');
   await giveCode(page, sandbox, mobileNo);
   await expect(page).toHaveURL('/p2-dashboard');
+
+  await page.reload();
+  await button(page, 'Menu').click();
+  await expect(page.locator('p2-drawer').getByRole('button', { name: 'User Guidelines' })).toBeVisible();
 });
 
 test('refused or unheard, the user can try again', async ({ page, sandbox }) => {

@@ -119,6 +119,8 @@ test('an expired password leads here by itself, and another number is another ac
   await page.reload();
   await button(dialog(page), 'OK').click();
   await expect(page.getByLabel('Mobile', { exact: true })).toHaveValue('9000000034');
+  // The sign-in that led here has served.
+  sandbox.state.portals.sessions = [];
   await fillIn(page, { 'Enter text': 'abc123' });
   await step(page, 'Next').click();
   await expect(step(page, 'Submit')).toBeVisible();

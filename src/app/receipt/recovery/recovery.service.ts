@@ -11,6 +11,7 @@ import { P2ResponseBody } from '../core/request/envelope';
 import { P2CryptographyService } from '../core/cryptography/p2-cryptography.service';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { tellingFailures } from '../core/request/told-failures';
+import { P2AuthService } from '../core/session/p2-auth.service';
 import { registrationOf } from '../core/state/registration';
 import { MOBILE_CODE, P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
 import { AccountReplies } from './account-replies.service';
@@ -33,6 +34,7 @@ export class Recovery {
   private readonly dialogs = inject(P2DialogsService);
   private readonly codes = inject(P2OtpService);
   private readonly replies = inject(AccountReplies);
+  private readonly auth = inject(P2AuthService);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
   private readonly answerTo = tellingFailures();
@@ -52,6 +54,7 @@ export class Recovery {
   readonly proofType = signal<ProofType | undefined>('S');
 
   begin(): void {
+    this.auth.endUnfinished();
     if (this.start.way === 'first') void this.steps.run(() => this.sendCode(this.start.mobileNo));
     if (this.start.way === 'expired') {
       void this.dialogs.infoalert(

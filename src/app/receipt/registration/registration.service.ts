@@ -12,6 +12,7 @@ import { P2ResponseBody } from '../core/request/envelope';
 import { P2CryptographyService } from '../core/cryptography/p2-cryptography.service';
 import { P2ReqResControllerService } from '../core/request/p2-reqres.controller.service';
 import { tellingFailures } from '../core/request/told-failures';
+import { P2AuthService } from '../core/session/p2-auth.service';
 import { registrationOf } from '../core/state/registration';
 import { MOBILE_CODE, P2OtpService } from '../core/widgets/code-entry/p2-otp.service';
 import type { ChoiceName } from '../personal-fields/personal-field-table';
@@ -53,6 +54,7 @@ export class Registration {
   private pavexUserId: unknown;
 
   constructor() {
+    inject(P2AuthService).endUnfinished();
     const { secret, securityQuestion, securityAnswer, terms } = this.details;
     const { existing, ...chosen } = secret.controls;
     // What isn't asked for is not checked.

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { MatButton } from '@angular/material/button';
 import { NavigationEnd, Router, RouterOutlet } from '@angular/router';
-import { map } from 'rxjs';
+import { filter, map } from 'rxjs';
 import { Config } from '../../core/employee-configuration/config';
 import { OpenLayers } from '../../core/dialogs/open-layers.service';
 import { User } from '../../core/employee-session/user';
@@ -19,7 +19,7 @@ import { P2InterceptorService } from '../core/request/p2-interceptor.service';
 import { P2AuthService } from '../core/session/p2-auth.service';
 import { P2BreadcrumbService } from '../core/state/p2-breadcrumb.service';
 import { P2MenuItem } from '../core/state/menu-tree';
-import { isSignedIn, p2Session } from '../core/state/storage-keys';
+import { isSignedIn, p2Session, signedInUser } from '../core/state/storage-keys';
 import { P2PaymentOverlayComponent } from '../core/widgets/p2-payment-overlay.component';
 import { P2ProgressbarComponent } from '../core/widgets/p2-progressbar.component';
 import { PortalBackKey } from './back-key.service';
@@ -93,7 +93,12 @@ export class PavexappComponent implements PortalShell {
     inject(P2InterceptorService)
       .signOutWanted.pipe(takeUntilDestroyed())
       .subscribe(({ toast }) => this.exit.sessionEnded(toast));
-    this.auth.sessionCleared.pipe(takeUntilDestroyed()).subscribe(() => (this.canReturn = false));
+    this.auth.sessionCleared
+      .pipe(
+        filter(() => signedInUser() !== undefined),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => (this.canReturn = false));
     // By the browser's own way back, past the portal's first screen. The session must not wait there for the next user.
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       if (event instanceof NavigationEnd && !this.isOwnScreen()) this.leaveFor(event.urlAfterRedirects);

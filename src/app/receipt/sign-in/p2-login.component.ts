@@ -19,6 +19,7 @@ import { FieldModule } from '../../core/inputs/field.module';
 import { NumberOnlyDirective } from '../../core/inputs/number-only.directive';
 import { PasswordVisibilityComponent } from '../../core/inputs/password-visibility/password-visibility.component';
 import { P2Role } from '../core/state/session-user';
+import { P2AuthService } from '../core/session/p2-auth.service';
 import { SessionWriter } from '../core/session/session-writer.service';
 import { p2Session } from '../core/state/storage-keys';
 import { P2CaptchaBoxComponent } from '../core/widgets/captcha-box/p2-captcha-box.component';
@@ -78,6 +79,7 @@ export class P2LoginComponent {
   protected readonly icons = { mdiAccountOutline, mdiCreditCardOutline, mdiLockOutline };
 
   constructor() {
+    inject(P2AuthService).endUnfinished();
     if (p2Session.get('loginInFlag') === 'true')
       void inject(Router).navigateByUrl('/p2-dashboard', { replaceUrl: true });
     this.numbers.editWanted.pipe(takeUntilDestroyed()).subscribe(() => this.resetClicked());

@@ -50,6 +50,16 @@ export class P2AuthService {
     this.clearSessionData();
   }
 
+  /**
+   * For whatever begins anew: who does that before he has proved all has given his sign-in up. Once the servers have
+   * ended it, they would refuse all that still comes with it.
+   */
+  endUnfinished(): void {
+    if (!p2Session.has('signInPending')) return;
+    this.end();
+    void this.menu.loadPublicMenu();
+  }
+
   /** Each portal has servers of its own that keep the session. Ends with their answer, whatever it is. */
   private async endOnServer(): Promise<void> {
     await lastValueFrom(this.portal.requests().authLogout()).catch(() => undefined);

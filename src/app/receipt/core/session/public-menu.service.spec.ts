@@ -5,6 +5,8 @@ import { P2ReqResControllerService } from '../request/p2-reqres.controller.servi
 import { P2ConfigService } from '../state/p2-config.service';
 import { PublicMenu } from './public-menu.service';
 
+const PUBLIC_MENU = { u_modules: 'W10=', pvxPublicNavMenu: 'W10=' };
+
 describe('the public menu', () => {
   const getPublicMenu = vi.fn();
   const infoalert = vi.fn();
@@ -25,8 +27,9 @@ describe('the public menu', () => {
     ['nobody is signed in', {}, true],
     ['a role has no menu', { o_data_8: 'DPTU' }, true],
     ['a public user has just signed in', { o_data_8: 'PUBL', u_modules: 'W10=' }, true],
-    ['a public user has seen the dashboard', { o_data_8: 'PUBL', u_modules: 'W10=', loginInFlag: 'true' }, false],
-    ['an official is signed in', { o_data_8: 'DPTU', u_modules: 'W10=' }, false],
+    ['a public user has seen the dashboard', { ...PUBLIC_MENU, o_data_8: 'PUBL', loginInFlag: 'true' }, false],
+    ['an official is signed in', { ...PUBLIC_MENU, o_data_8: 'DPTU' }, false],
+    ['an official lacks the public entries', { o_data_8: 'DPTU', u_modules: 'W10=' }, true],
   ])('when %s', async (_, session, isFetched) => {
     Object.assign(sessionStorage, session);
     await TestBed.inject(PublicMenu).loadPublicMenu();
@@ -48,6 +51,19 @@ describe('the public menu', () => {
     defaultMenuItems.set([]);
     TestBed.inject(PublicMenu).restore();
     expect(names()).toEqual(['Pay', 'Help']);
+  });
+
+  it('joins that of an official who has signed in meanwhile', async () => {
+    const own = { o_data_8: 'DPTU', u_modules: 'W10=', allModule: '[]' };
+    getPublicMenu.mockImplementation(() => {
+      Object.assign(sessionStorage, own);
+      return of({ status: 'S', data: [{ s_menu_text: 'Help', s_menu_parent: '0', s_data: '[{`icon`:`i`}]' }] });
+    });
+    await TestBed.inject(PublicMenu).loadPublicMenu();
+    const { defaultMenuItems, allModules } = TestBed.inject(P2ConfigService);
+    expect(defaultMenuItems().map(({ displayName }) => displayName)).toEqual(['Help']);
+    expect(allModules()).toEqual([]);
+    expect({ ...sessionStorage }).toMatchObject(own);
   });
 
   it('reports a refusal, but not a bad network', async () => {

@@ -3,7 +3,7 @@ import { lastValueFrom } from 'rxjs';
 import { ConfigService } from '../../../core/portals/config.service';
 import { P2DialogsService } from '../dialogs/p2-dialogs.service';
 import { P2ReqResControllerService } from '../request/p2-reqres.controller.service';
-import { P2ModuleRow, readModules } from '../state/menu-tree';
+import { P2ModuleRow, modulesUnder, readModules } from '../state/menu-tree';
 import { P2ConfigService } from '../state/p2-config.service';
 import { p2Session } from '../state/storage-keys';
 
@@ -27,7 +27,7 @@ export class PublicMenu {
     if (Array.isArray(kept)) this.state.defaultMenuItems.set(kept);
   }
 
-  /** Fetches the menu unless the session holds one of a signed-in user. Ends when all is done, whatever came of it. */
+  /** Fetches the menu unless the session holds all that its user needs. Ends when all is done, whatever came of it. */
   async loadPublicMenu(): Promise<void> {
     this.settled.set(false);
     await this.load();
@@ -35,10 +35,8 @@ export class PublicMenu {
   }
 
   private async load(): Promise<void> {
-    if (!this.isWanted()) return;
+    if (!this.isAlone() && p2Session.has('pvxPublicNavMenu')) return;
     const answer = await lastValueFrom(this.requests.getPublicMenu({})).catch(() => undefined);
-    // Somebody may have signed in meanwhile; that menu must stay.
-    if (!this.isWanted()) return;
     if (answer?.status === 'S' && answer.data) this.take(answer.data);
     // Vendors don't see it.
     if (answer?.status === 'F' && !this.isVendor()) {
@@ -46,21 +44,25 @@ export class PublicMenu {
     }
   }
 
-  private isWanted(): boolean {
+  /** Nobody has a menu of his own, which would have to stay. Somebody may have signed in since it was asked for. */
+  private isAlone(): boolean {
     if (!p2Session.has('o_data_8') || !p2Session.has('u_modules')) return true;
     return p2Session.get('o_data_8') === PUBLIC_ROLE && !p2Session.has('loginInFlag');
   }
 
   private take(rows: P2ModuleRow[]): void {
     const { state } = this;
+    const modules = readModules(rows);
+    const tiles = modulesUnder('Dashboard', modules);
+    const entries = state.constructMenuItemJSON([...tiles, ...modulesUnder('0', modules)]);
+    state.defaultMenuItems.set(entries);
+    p2Session.set('pvxPublicNavMenu', entries);
+    if (!this.isAlone()) return;
+
     state.allModules.set(rows);
-    state.currentModuleDisplayed.set(state.constructModulesJSON('Dashboard'));
+    state.currentModuleDisplayed.set(tiles);
     state.additionalMenuItemsPostLogin.set([]);
-    state.defaultMenuItems.set(
-      state.constructMenuItemJSON([...state.currentModuleDisplayed(), ...state.constructModulesJSON('0')]),
-    );
     p2Session.set('allModule', rows);
-    p2Session.set('u_modules', readModules(rows));
-    p2Session.set('pvxPublicNavMenu', [...state.defaultMenuItems()]);
+    p2Session.set('u_modules', modules);
   }
 }

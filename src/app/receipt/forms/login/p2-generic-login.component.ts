@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { P2AuthService } from '../../core/session/p2-auth.service';
 import { SessionWriter } from '../../core/session/session-writer.service';
 import { P2ImgComponent } from '../../core/widgets/asset-image/p2-img.component';
 import { P2LoginFormLoadingComponent } from '../../core/widgets/p2-login-form-loading.component';
@@ -40,6 +41,7 @@ export class P2GenericLoginComponent {
   protected readonly pictures = computed(() => [this.holder.form()?.scope.form.menuIcon].filter(Boolean) as string[]);
 
   constructor() {
+    inject(P2AuthService).endUnfinished();
     // Another form in the address keeps what both ask for.
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())

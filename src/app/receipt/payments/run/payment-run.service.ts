@@ -78,8 +78,8 @@ export class PaymentRun {
   private hasLeftBank = false;
 
   constructor() {
-    // Who pays before he has proved all has given his sign-in up: the payment is a guest's.
-    if (p2Session.has('signInPending')) inject(P2AuthService).end();
+    // The payment is a guest's.
+    inject(P2AuthService).endUnfinished();
     this.destroyRef.onDestroy(() => {
       this.at.set('closed');
       this.endWaiting();
