@@ -53,7 +53,7 @@ it('a sign-in that waits for a number waits for the one that takes its place', a
   expect(ask).toHaveBeenCalledOnce();
 });
 
-it('a sign-in goes on without an answer that takes too long, and is not broken into when it comes', async () => {
+it('a sign-in goes on without an answer that takes too long, which is heeded once the sign-in is refused', async () => {
   check.check('9000000011');
   const outcome = await pressed();
   await vi.advanceTimersByTimeAsync(7900);
@@ -65,4 +65,7 @@ it('a sign-in goes on without an answer that takes too long, and is not broken i
   reply('9000000011', { ...UNKNOWN, pavexUserId: '7' });
   expect(check.account['pavexUserId']).toBe('7');
   expect(ask).not.toHaveBeenCalled();
+  check.refused();
+  check.refused();
+  expect(ask).toHaveBeenCalledOnce();
 });

@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { BehaviorSubject, EMPTY, Subject, catchError, firstValueFrom, map, of, switchMap, tap, timer } from 'rxjs';
+import { BehaviorSubject, EMPTY, Subject, catchError, firstValueFrom, of, switchMap, tap, timer } from 'rxjs';
 import { ENVIRONMENT } from '../../core/environment/environment';
 import { onceTyped } from '../../core/inputs/once-typed';
 import { Raw } from '../../core/request/answer';
@@ -23,17 +23,20 @@ export class NumberCheck {
   private readonly isMobileApp = inject(ENVIRONMENT).isMobileApp;
 
   private readonly numbers = new Subject<string>();
-  private readonly refused = new Subject<void>();
+  private readonly edited = new Subject<void>();
   /** The user wants to type another number. */
-  readonly editWanted = this.refused.asObservable();
+  readonly editWanted = this.edited.asObservable();
 
   private readonly asking = new BehaviorSubject(false);
   readonly isAsking = toSignal(this.asking, { requireSync: true });
   private readonly destroyRef = inject(DestroyRef);
   private isNoticed = false;
-  /** The sign-in has gone on without the answer: a notice would only break into it. */
+  /** The sign-in waits no longer for the answer. */
   private isOverdue = false;
+  /** It has gone on without: a notice would only break into it. */
+  private isSigningIn = false;
 
+  private mobileNo = '';
   /** What is known of the number typed; empty until the servers have answered. */
   account: Raw = {};
 
@@ -41,16 +44,17 @@ export class NumberCheck {
     this.numbers
       .pipe(
         switchMap((mob) => {
+          this.mobileNo = mob;
           this.account = {};
           this.isNoticed = false;
           this.isOverdue = false;
+          this.isSigningIn = false;
           const isNumber = NUMBER.test(mob);
           this.asking.next(isNumber);
           if (!isNumber) return EMPTY;
           // The user has asked for nothing yet, so a failure is none of his concern.
           return onceTyped(mob).pipe(
             switchMap(() => this.requests.verifyMobileNoForLogin({ mob })),
-            map((answer) => ({ mob, answer: { ...answer } })),
             catchError(() => EMPTY),
             // Not when another number takes its place: whoever waits then waits for that one.
             tap({ complete: () => this.asking.next(false) }),
@@ -58,7 +62,10 @@ export class NumberCheck {
         }),
         takeUntilDestroyed(),
       )
-      .subscribe(({ mob, answer }) => void this.take(mob, answer));
+      .subscribe((answer) => {
+        this.account = { ...answer };
+        if (!this.isSigningIn) void this.heed();
+      });
   }
 
   check(mobileNo: string): void {
@@ -69,18 +76,23 @@ export class NumberCheck {
   async mayGoOn(): Promise<boolean> {
     const settled = this.asking.pipe(switchMap((isAsking) => (isAsking && !this.isOverdue ? timer(PATIENCE) : of(0))));
     await firstValueFrom(settled);
-    this.isOverdue = this.asking.value;
+    this.isOverdue = this.isSigningIn = this.asking.value;
     return !this.isNoticed && !this.destroyRef.destroyed;
   }
 
-  private async take(mobileNo: string, answer: Raw): Promise<void> {
-    this.account = answer;
-    if (this.isOverdue) return;
-    const notice = answer['status'] === 'S' && noticeOf(registrationOf(answer, this.isMobileApp), this.isMobileApp);
+  /** The answer that the sign-in went on without may say why it was refused, whenever it comes. */
+  refused(): void {
+    if (this.isSigningIn) void this.heed();
+    this.isSigningIn = false;
+  }
+
+  private async heed(): Promise<void> {
+    const { account, mobileNo } = this;
+    const notice = account['status'] === 'S' && noticeOf(registrationOf(account, this.isMobileApp), this.isMobileApp);
     this.isNoticed = Boolean(notice);
     if (!notice) return;
-    if (!(await this.ask(notice))) return this.refused.next();
-    const { pavexUserId, secId: pavexSeqQsId } = answer;
+    if (!(await this.ask(notice))) return this.edited.next();
+    const { pavexUserId, secId: pavexSeqQsId } = account;
     const recovery = notice.leadsTo === '/p2-forgotPassword' && { forAdmin: true, pavexSeqQsId };
     const state = notice.handsOver ? { mobileNo, pavexUserId, ...recovery } : undefined;
     await this.router.navigateByUrl(notice.leadsTo, { state });

@@ -98,7 +98,9 @@ export class P2LoginComponent {
     void this.signIn.steps.run(async () => {
       if (!(await this.numbers.mayGoOn()) || !this.canSubmit()) return;
       const isTaken = await this.signIn.submit(this.controls.mobileNo.value, this.secret.value);
-      if (!isTaken) this.captcha()?.loadNewCaptcha();
+      if (isTaken) return;
+      this.captcha()?.loadNewCaptcha();
+      this.numbers.refused();
     });
   }
 
