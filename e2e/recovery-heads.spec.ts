@@ -127,7 +127,7 @@ test('a department and a nature narrow the search, and a refused one finds nothi
   await expect(rows(page)).toHaveText(['No Data Found']);
 });
 
-for (const device of [undefined, 'ios'] as const) {
+for (const device of [undefined, 'android'] as const) {
   test(`a head is edited, and the list taken along ${device ? 'on a phone' : 'in a browser'}`, async ({
     page,
     sandbox,
@@ -146,8 +146,7 @@ for (const device of [undefined, 'ios'] as const) {
 
     if (device) {
       await button(page, 'Generate Excel').click();
-      const saved = () => page.evaluate(() => JSON.stringify(window.simulatedPhone));
-      await expect.poll(saved).toContain('recovery-heads.xls');
+      await expect(page.getByText(/^recovery-heads\.xls: /)).toBeVisible();
     } else {
       for (const [name, fileName] of [
         ['Generate Excel', 'recovery-heads.xls'],
