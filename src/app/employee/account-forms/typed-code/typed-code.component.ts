@@ -4,6 +4,7 @@ import { MatButton } from '@angular/material/button';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Countdown } from '../../../core/countdown/countdown.service';
 import { MinuteSecondsPipe } from '../../../core/inputs/minute-seconds.pipe';
+import { AccountActions } from '../account-actions.service';
 import { AccountFieldComponent } from '../account-field/account-field.component';
 import { ACCOUNT_FIELDS, AccountField } from '../account-fields';
 
@@ -29,6 +30,7 @@ import { ACCOUNT_FIELDS, AccountField } from '../account-fields';
 })
 export class TypedCodeComponent {
   protected readonly countdown = inject(Countdown);
+  private readonly actions = inject(AccountActions);
 
   readonly field = input.required<'code' | 'temporaryMpin'>();
   readonly control = input.required<FormControl<string>>();
@@ -37,6 +39,8 @@ export class TypedCodeComponent {
   protected readonly wording = computed((): AccountField['resend'] => ACCOUNT_FIELDS[this.field()].resend);
 
   protected askAgain(): void {
+    // Nothing would be asked for while the code is being checked.
+    if (this.actions.busy()) return;
     // A code that is on its way ends the earlier one, even if the answer is lost.
     this.control().reset();
     this.resend.emit();
