@@ -212,12 +212,18 @@ test('of two numbers typed quickly the latest counts', async ({ page, sandbox })
   expect(await page.evaluate(() => history.state)).toMatchObject({ mobileNo: '9000000036', pavexUserId: '507' });
 });
 
-test('a session that the servers have ended ends on the dashboard, too', async ({ page, sandbox }) => {
+test('a session that the servers have ended ends in the profile and on the dashboard, too', async ({
+  page,
+  sandbox,
+}) => {
   await openLogin(page, sandbox);
   await signIn(page, '9000000011');
-  await expect(role(page, 'My Profile')).toBeVisible();
+  await role(page, 'My Profile').click();
+  await expect(field(page, 'First Name')).toHaveValue('রমা');
   sandbox.state.portals.sessions = [];
   await page.reload();
+  await expect(dialog(page)).toContainText('You do not have access to this page.');
+  await button(dialog(page), 'CLOSE').click();
   await expect(page).toHaveURL('/pavex');
   await expect(page.getByRole('banner').getByRole('button', { name: 'Logout' })).toHaveCount(0);
 });

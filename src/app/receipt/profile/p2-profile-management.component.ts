@@ -1,6 +1,7 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { Router } from '@angular/router';
 import { P2DialogsService } from '../core/dialogs/p2-dialogs.service';
+import { P2ConfigService } from '../core/state/p2-config.service';
 import { p2Session } from '../core/state/storage-keys';
 import { ProfileFormComponent } from './profile-form.component';
 
@@ -9,7 +10,7 @@ import { ProfileFormComponent } from './profile-form.component';
   selector: 'app-profile-management',
   imports: [ProfileFormComponent],
   template: `
-    @if (isPublic) {
+    @if (isPublic()) {
       <app-profile-form />
     }
   `,
@@ -20,10 +21,16 @@ import { ProfileFormComponent } from './profile-form.component';
 export class P2ProfileManagementComponent {
   private readonly dialogs = inject(P2DialogsService);
   private readonly router = inject(Router);
-  protected readonly isPublic = p2Session.get('o_data_8') === 'PUBL';
+  /** Where the page was loaded anew, the servers may say only later that the session is over. */
+  protected readonly isPublic = linkedSignal({
+    source: inject(P2ConfigService).isSessionChecked,
+    computation: () => p2Session.get('o_data_8') === 'PUBL',
+  });
 
   constructor() {
-    if (!this.isPublic) void this.turnAway();
+    effect(() => {
+      if (!this.isPublic()) untracked(() => void this.turnAway());
+    });
   }
 
   private async turnAway(): Promise<void> {
