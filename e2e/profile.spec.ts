@@ -101,7 +101,7 @@ test('a profile is read, changed, looked through and saved', async ({ page, sand
   for (const [label, value] of [
     ['Date of Birth', '05/03/1990'],
     ['Email', ''],
-    ['Gender', 'Female'],
+    ['Gender', ''],
     ['State', 'Norvale'],
     ['ID No.', '234567890123'],
   ] as const) {

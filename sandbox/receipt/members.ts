@@ -45,7 +45,7 @@ export function seedMembers(): Member[] {
     { ...both, user: USERS.administrator, highSecurity: sha512(HIGH_SECURITY_PASSWORD) },
     { ...both, user: USERS.newAdministrator },
     { ...both, user: USERS.expired, mustChange: true },
-    { password, answer: ANSWER, facts: { E: USERS.webOnly.email }, user: USERS.webOnly },
+    { password, answer: ANSWER, facts: { E: USERS.webOnly.email }, user: USERS.webOnly, profile: { gender: '' } },
     { qpin, answer: ANSWER, facts: {}, user: USERS.phoneOnly },
     { answer: sha512(OFFICE_CODE), facts: {}, user: USERS.withoutSecret },
     { ...both, user: USERS.birthYearOnly, hasBirthYear: true },

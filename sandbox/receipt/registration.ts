@@ -57,7 +57,7 @@ function faultIn(req: Details, isNew: boolean, isApp: boolean): string | undefin
     [hasQuestion || (!isNew && req['secId'] === '' && req.secAns === ''), `question ${req['secId']}`],
     // As text only where the app has no list.
     [isKeyOf(STATES, req.stateId) || req.stateId === '10', `state ${req.stateId}`],
-    [isKeyOf(GENDERS, req.gender), `gender ${req.gender}`],
+    [isKeyOf(GENDERS, req.gender) || (!isNew && req.gender === ''), `gender ${req.gender}`],
     [req.govtId === '' || (isKeyOf(ID_TYPES, req.govtId) && req.govtIdNo), `ID ${req.govtId} ${req.govtIdNo}`],
     [/^\d\d\/\d\d\/\d{4}$/.test(req.dob) || (!isNew && ['', DELETED].includes(req.dob)), `born ${req.dob}`],
     [req.userFirstName && req.userLastName && req.address1 && /^\d{6}$/.test(req.pin), 'something is missing'],
@@ -117,7 +117,7 @@ function profileIn(req: Details, before?: Profile): Profile {
     userMiddleName: optional('userMiddleName'),
     userLastName: kept('userLastName'),
     dob: optional('dob'),
-    gender: kept('gender'),
+    gender: optional('gender'),
     emailId: optional('emailId'),
     address1: kept('address1'),
     address2: optional('address2'),

@@ -24,17 +24,17 @@ const TEXTS = {
 export function storedProfileFrom(data: unknown): StoredProfile | undefined {
   const [row] = rows(data, 'pavex_user_id');
   if (!row) return undefined;
-  const choice = (name: unknown, key?: unknown) => (text(name) ? { key: text(key), val: text(name) } : null);
+  const choice = (name: unknown, key?: unknown) => ({ key: text(key), val: text(name) });
   const birthDate = parseISO(text(row['dob']));
   return {
     userId: row['pavex_user_id'],
     details: {
       ...texts(row, TEXTS),
       birthDate: isValid(birthDate) ? birthDate : null,
-      // Its key isn't sent.
+      // Both are mandatory, but who has none on record can change all else. The first comes without its key.
       gender: choice(row['gender']),
       state: choice(row['state_name'], row['state_id']),
-      govtId: choice(row['govt_id'], row['govt_userid']),
+      govtId: text(row['govt_id']) ? choice(row['govt_id'], row['govt_userid']) : null,
     },
   };
 }

@@ -33,7 +33,9 @@ export class ChoiceList {
 
   /** A stored choice that no longer fits any in the list would be sent empty. */
   readonly fits: ValidatorFn = ({ value }) =>
-    value && this.asSent.length && !this.keyOf(value as ListOption) ? { unknown: true } : null;
+    (value as ListOption | null)?.val && this.asSent.length && !this.keyOf(value as ListOption)
+      ? { unknown: true }
+      : null;
 
   /** Does nothing while the list is there or on its way. */
   ask({ quietly = false } = {}): void {

@@ -59,7 +59,7 @@ export class ChoiceFieldComponent {
   protected readonly offered = computed(() =>
     this.choices().filter(({ val }) => val.toLowerCase().includes(this.sought())),
   );
-  protected readonly canClear = controlState(this.control, () => this.control().enabled && !!this.control().value);
+  protected readonly canClear = controlState(this.control, () => this.control().enabled && !!this.control().value?.val);
 
   protected readonly textOf = (choice: ListOption | null) => choice?.val ?? '';
 
