@@ -3,6 +3,7 @@ import { Router, provideRouter } from '@angular/router';
 import { routes } from '../../../app.routes';
 import { provideTestEnvironment } from '../../../core/environment/testing/test-environment';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
+import { P2NavService } from '../../core/navigation/p2-nav.service';
 import { FILE_TRANSFER } from '../../core/portal-services';
 import { P2MenuItem } from '../../core/state/menu-tree';
 import { P2ConfigService } from '../../core/state/p2-config.service';
@@ -22,6 +23,7 @@ describe('an entry of the side menu', () => {
       providers: [
         provideRouter(routes),
         provideTestEnvironment({ isMobileApp }),
+        { provide: P2NavService, useValue: { currentUrl: () => '/ui?id=here' } },
         { provide: PortalShell, useValue: { closeSideNav: noting('close') } },
         { provide: FILE_TRANSFER, useValue: { downloadFile: noting('download') } },
         { provide: P2DialogsService, useValue: { showToast: noting('toast') } },
@@ -70,6 +72,14 @@ describe('an entry of the side menu', () => {
   ])('opens %s', (_, item, expected) => {
     draw(item).buttons()[0].click();
     expect(done).toEqual(expected);
+  });
+
+  it.each([
+    ['/ui?id=here', true],
+    ['ui?id=here', true],
+    ['/ui?id=there', false],
+  ])('that leads to "%s" is marked as the present one: %s', (route, isMarked) => {
+    expect(draw({ route }).buttons()[0].classList.contains('active')).toBe(isMarked);
   });
 
   it('has a richer service search for who is signed in', () => {

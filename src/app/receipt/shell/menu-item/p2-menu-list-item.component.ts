@@ -44,7 +44,11 @@ export class P2MenuListItemComponent {
     () => !HIDDEN.includes(this.name()) && !(this.name() === OLD_PORTAL && this.isMobileApp),
   );
   protected readonly hasChildren = computed(() => Boolean(this.item().children?.length));
-  protected readonly isActive = computed(() => this.item().route === this.nav.currentUrl());
+  protected readonly isActive = computed(() => {
+    const { route } = this.item();
+    // Servers write routes with a slash in front and without.
+    return route !== '' && this.nav.currentUrl() === (route.startsWith('/') ? route : `/${route}`);
+  });
 
   protected choose(): void {
     this.onItemSelected(this.item());
