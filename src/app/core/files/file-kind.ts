@@ -13,10 +13,15 @@ const KINDS: readonly (readonly [type: string, endings: readonly string[], fits:
 
 export const UPLOADED_TYPES = KINDS.map(([type]) => type);
 
-/** The type of a file that the phone may open: its content is what its ending, if it has one, says. None for any other. */
-export function openableType(name: string, content: Uint8Array): string | undefined {
+/**
+ * The type of a file that the phone may open: its content, where it is at hand, is what its ending, if it has one, says.
+ * None for any other.
+ */
+export function openableType(name: string, content?: Uint8Array): string | undefined {
   const ending = /\.([^.]*)$/.exec(name)?.[1]?.toLowerCase();
-  const kind = KINDS.find(([, endings, fits]) => (ending === undefined || endings.includes(ending)) && fits(content));
+  const kind = KINDS.find(
+    ([, endings, fits]) => (ending === undefined || endings.includes(ending)) && (!content || fits(content)),
+  );
   return kind?.[0];
 }
 

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { concatMap, lastValueFrom } from 'rxjs';
 import { ReqResControllerService } from '../../core/employee-requests/req-res-controller.service';
 import { FileDirService } from '../../core/files/file-dir.service';
-import { isPdf } from '../../core/files/file-kind';
+import { isPdf, openableType } from '../../core/files/file-kind';
 import { isWebAddress } from '../../core/request/address';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
 import { NativeService } from '../../native/native.service';
@@ -30,8 +30,9 @@ export class ReportFiles {
   }
 
   private async fetch(address: string): Promise<void> {
-    const path = await this.files.find(fileNameIn(address));
-    if (path) await this.files.viewFile(path, 'application/pdf');
+    const name = fileNameIn(address);
+    const path = await this.files.find(name);
+    if (path) await this.files.viewFile(path, openableType(name) ?? 'application/pdf');
     else await this.download(address);
   }
 

@@ -18,6 +18,8 @@ const FIELDS = [
   },
   { id: 'bill', type: 'text', mandatory: 'Y' },
   { id: 'reason', type: 'text', mandatory: 'Y' },
+  { id: 'all', type: 'toggle', defaults: { value: 'Y' } },
+  { id: 'kinds', type: 'multi_select', options: [{ key: '2', val: 'Two' }], defaults: { value: '2`3' } },
   { id: 'run', type: 'button', label: 'Run' },
 ];
 
@@ -25,11 +27,11 @@ describe('a report whose list is still on its way', () => {
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
 
-  async function open() {
+  async function open(texts = {}) {
     const offices = new Subject<object[]>();
     const postReport = vi.fn((_body: object) => of({ output: [] }));
     const requests = {
-      getReportFields: () => of({ resp: { data: { type: 'search', fields: FIELDS } } }),
+      getReportFields: () => of({ resp: { data: { type: 'search', fields: FIELDS, ...texts } } }),
       getLov: () => offices,
       postReport,
       _demoReqCall: new Subject(),
@@ -54,7 +56,7 @@ describe('a report whose list is still on its way', () => {
       field(id).dispatchEvent(new Event('input'));
       return pass();
     };
-    return { offices, postReport, pass, field, press, type };
+    return { element, offices, postReport, pass, field, press, type };
   }
 
   it('shows at the press what is missing, and waits once nothing is', async () => {
@@ -67,7 +69,15 @@ describe('a report whose list is still on its way', () => {
     offices.next([{ key: '1', val: 'Howrah' }]);
     offices.complete();
     await pass();
-    expect(postReport.mock.lastCall![0]).toMatchObject({ bill: '4711', office: '1' });
+    expect(postReport.mock.lastCall![0]).toMatchObject({ bill: '4711', office: '1', all: 'Y', kinds: '2`3' });
+  });
+
+  it('says what it is about when it is asked, with a title or without', async () => {
+    const { element, pass } = await open({ desc: 'Counting takes a while.' });
+    expect(element.textContent).not.toContain('Counting');
+    element.querySelector<HTMLElement>('.head button')!.click();
+    await pass();
+    expect(element.textContent).toContain('Counting takes a while.');
   });
 
   it('is run without it after ten seconds, once however often the button is pressed', async () => {

@@ -18,7 +18,7 @@ import { ReqResControllerService } from '../../core/employee-requests/req-res-co
 import { IconComponent } from '../../core/icon/icon.component';
 import { firstInvalid } from '../../core/inputs/first-invalid';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
-import { neededRecord, record, text } from '../../core/request/answer';
+import { Raw, neededRecord, record, rows, text } from '../../core/request/answer';
 import { readableFailure } from '../../core/request/readable-failure';
 import { FieldGridComponent } from '../../form-engine/fields/field-grid/field-grid.component';
 import { FIELD_KINDS } from '../../form-engine/fields/field-kinds';
@@ -119,7 +119,7 @@ export class ReportsComponent {
 
   private open(id: string): void {
     const form = this.requests.getReportFields({ id }).pipe(
-      map(({ resp }) => readForm(neededRecord(resp.data))),
+      map(({ resp }) => readForm(withPlainRest(neededRecord(resp.data)))),
       readableFailure(),
     );
     this.services.counted(form).subscribe({
@@ -196,6 +196,16 @@ export class ReportsComponent {
     await work();
     if (press === this.presses) this.pressed.set(undefined);
   }
+}
+
+const KNOWN = [...Object.keys(REPORT_KINDS), 'button', 'session'];
+
+/** What a report doesn't draw is sent as the text that the definition gives. */
+function withPlainRest(definition: Raw): Raw {
+  const fields = rows(definition['fields']).map((field) =>
+    KNOWN.includes(text(field['type'])) ? field : { ...field, type: 'hidden' },
+  );
+  return { ...definition, fields };
 }
 
 function scrollTo(element: ElementRef<HTMLElement> | undefined): void {

@@ -211,6 +211,16 @@ it('offers to empty a list where that leads somewhere', async () => {
   expect(await offers(REPORT, { mandatory: 'Y' }, '1')).toBe(false);
 });
 
+it('shows a default once its list has come', async () => {
+  const office = { type: 'select', options: { lov: { id: 'offices', req: {} } }, defaults: { value: '3' } };
+  const { scope, find } = await draw({ office }, REPORT, { office: '3' });
+  const shown = () => find('mat-select').textContent.trim();
+  expect(shown()).toBe('office');
+  scope.apply([{ id: 'office', options: optionsOf('3', '4') }]);
+  await TestBed.inject(ApplicationRef).whenStable();
+  expect(shown()).toBe('Option 3');
+});
+
 it('asks no service and reloads no list when the user only passes through a field', async () => {
   const list = { lov: { id: 'offices', req: { of: ':number' } } };
   const { scope, services, type } = await draw(

@@ -18,9 +18,11 @@ export type AppliedRules = Map<DateRule, { readonly source: string; readonly lim
 export function dateLimits(scope: FormScope, { field }: FieldState, applied: AppliedRules): Patch[] {
   const { bareDateSource } = scope.profile;
   return field.dates.flatMap((rule) => {
-    const source = rule.marked || bareDateSource ? text(comparable(scope.value(rule.source), true)) : '';
+    // One without a source bounds nothing, and empties its date whenever this field changes.
+    const hasSource = rule.marked || bareDateSource;
+    const source = text(comparable(scope.value(hasSource ? rule.source : field.id), true));
     const before = applied.get(rule)?.source;
-    const date = source ? dateFrom(rule.prefix + source) : null;
+    const date = hasSource && source ? dateFrom(rule.prefix + source) : null;
     applied.delete(rule);
     applied.set(rule, { source, limit: date ? limitBy(rule, date, scope) : {} });
 

@@ -100,10 +100,13 @@ describe('date rules', () => {
     expect([earliest(), latest()]).toEqual([from, to]);
   });
 
-  it('empty the bounded date only when their source has changed', () => {
-    const validations = { 'date-validation': [rule('>=', 'source')] };
+  it.each<[string, FormProfile, string]>([
+    ['only when their source has changed', FORM, 'source'],
+    ['when their own field has changed, if they name no source', REPORT, ''],
+  ])('empty the bounded date %s', (_, profile, value) => {
+    const validations = { 'date-validation': [rule('>=', value)] };
     const fields = { source: { type: 'date', validations }, target: { type: 'date', defaults: {} } };
-    const { scope, rules } = formAtWork(fields, FORM, { source: '10/01/2024', target: '12/01/2024' });
+    const { scope, rules } = formAtWork(fields, profile, { source: '10/01/2024', target: '12/01/2024' });
     rules.applyAll();
     rules.applyAll();
     expect(scope.value('target')).toEqual(day(1, 12));

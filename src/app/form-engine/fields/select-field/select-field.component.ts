@@ -78,7 +78,10 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
   protected readonly options = computed<readonly ListOption[]>(() => {
     const options = this.state.options();
     const chosen = text(this.value());
-    return !chosen || options.some(({ key }) => key === chosen) ? options : [bare(chosen), ...options];
+    if (!chosen || options.some(({ key }) => key === chosen)) return options;
+    // Nothing was stored here, and a default has no text before its list.
+    const isDefault = !this.scope.profile.start.includes('stored') && chosen === this.field.defaultValue;
+    return isDefault && !options.length ? options : [bare(chosen), ...options];
   });
 
   /** Whoever presses an option, or scrolls to it, is still in the field: the list must stay as it is meanwhile. */
