@@ -95,7 +95,7 @@ test('offices follow the department, whoever answers first', async ({ page, sand
   await list(page, 'Section').click();
   await page.getByRole('option', { name: 'Refunds' }).click();
   await expect(list(page, 'Section')).toHaveText('Refunds');
-  await chooseDepartment(page, 'Agriculture');
+  await chooseDepartment(page, 'Transport');
   await expect(page.getByText('This department has no offices')).toBeVisible();
   await expect(list(page, 'Section')).not.toHaveText('Refunds');
   await chooseDepartment(page, 'Health and Family Welfare');

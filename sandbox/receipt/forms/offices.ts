@@ -1,3 +1,4 @@
+import { Refusal } from '../../endpoint';
 import type { Field, Option } from './definition';
 import type { ServedForm } from './served-form';
 
@@ -11,7 +12,7 @@ export const DEPARTMENTS: readonly Option[] = [
   { key: '16', val: 'Land and Land Reforms' }, // 6: searched
   { key: '17', val: 'Public Works' }, // 3
   { key: '18', val: 'Registration and Stamps' }, // 3
-  { key: '19', val: 'Transport' }, // none
+  { key: '19', val: 'Transport' }, // refused
 ];
 
 const office = (key: string, val: string, address: string): Option => ({ key, val, address });
@@ -62,7 +63,10 @@ const SECTIONS: Readonly<Record<string, readonly Option[]>> = {
 /** Lists that many forms use: put the department first, and let it name the office in `dependOn`. */
 export const OFFICE_LISTS: ServedForm = {
   lists: {
-    'pvx.offices.lov': ({ deptId }) => OFFICES[deptId] ?? [],
+    'pvx.offices.lov': ({ deptId }) => {
+      if (deptId === '19') throw new Refusal('E19:Transport has no offices of its own.');
+      return OFFICES[deptId] ?? [];
+    },
     'pvx.sections.lov': ({ officeId }) => SECTIONS[officeId] ?? [],
   },
 };

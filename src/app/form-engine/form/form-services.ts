@@ -8,16 +8,18 @@ import { OpenQuestions } from './open-questions';
 
 export interface ListAnswer {
   results: readonly ListOption[];
-  /** Why there are none, if the list could not be had. */
+  /** Why there are none. */
   msg: string;
+  /** The servers have not said whether there are any. */
+  isLost: boolean;
 }
 
-const NO_LIST: ListAnswer = { results: [], msg: '' };
+const NO_LIST: ListAnswer = { results: [], msg: '', isLost: false };
 
 /** What a portal lends the engine. */
 export abstract class FormServices {
-  /** The options of a list. Fails with a text that is ready to show. */
-  protected abstract list(id: string, req: Raw): Observable<ListOption[]>;
+  /** The options of a list, or why the servers have none. Fails with a text that is ready to show. */
+  protected abstract list(id: string, req: Raw): Observable<ListOption[] | string>;
   /** The whole answer of a service that hears of changes. Fails likewise. */
   abstract service(id: string, payload: Raw): Observable<Raw>;
   /** The signed-in user under the server's own names. */
@@ -41,10 +43,10 @@ export abstract class FormServices {
     const req = filledRequest(lov, scope);
     if (!req) return of(NO_LIST);
     return this.list(lov.id, req).pipe(
-      map((results) => ({ results, msg: '' })),
+      map((answer) => ({ ...NO_LIST, ...(typeof answer === 'string' ? { msg: answer } : { results: answer }) })),
       catchError((msg: string) => {
         this.showToast(msg);
-        return of({ results: [], msg });
+        return of({ results: [], msg, isLost: true });
       }),
     );
   }

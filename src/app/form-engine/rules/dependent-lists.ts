@@ -47,7 +47,7 @@ export class DependentLists {
       // The user may have emptied it in the meantime.
       const kept: KeptValue | undefined = keeps ? { value: this.scope.value(id), stands } : undefined;
       this.rules.follow(() => this.scope.apply([listAnswered(this.scope, state, answer, kept)]), standing);
-      if (answer.msg && standing !== 'all') this.lose(state, standing);
+      if (answer.isLost && standing !== 'all') this.lose(state, standing);
       const isSettled = stands && !isEmpty(kept?.value);
       // A default brings what follows from it as any choice does, unless that would go round for ever.
       const isNew = !stands && this.isFilled(state) && !isSame(kept?.value, this.scope.value(id));

@@ -150,8 +150,10 @@ describe('limits of a date', () => {
 describe('dependent lists', () => {
   const fields = { source: { dependOn: 'target' }, target: listOf('offices') };
 
-  it.each<[string, FormProfile, answered: string[], defaults: object, value: unknown, noOptions: string]>([
+  it.each<[string, FormProfile, answered: string[] | string, defaults: object, value: unknown, noOptions: string]>([
     ['none', FORM, [], { noOptionErr: 'No office' }, '', 'No office'],
+    ['refused, with a hint of the form', FORM, 'Closed', { noOptionErr: 'No office', value: 'd' }, '', 'No office'],
+    ['refused', FORM, 'Closed', {}, '', 'Closed'],
     ['one is taken', FORM, ['a'], {}, 'a', ''],
     ['some', FORM, ['a', 'b'], {}, '', ''],
     ['the default', FORM, ['a', 'b'], { value: 'b' }, 'b', ''],
@@ -164,9 +166,10 @@ describe('dependent lists', () => {
   ])('%s', (_, profile, answered, defaults, value, noOptions) => {
     const target = { ...fields.target, defaults, key: 'c' };
     const { scope, services, rules } = formAtWork({ ...fields, target }, profile, { source: '1' });
-    services.lists = { offices: optionsOf(...answered) };
+    services.lists = { offices: typeof answered === 'string' ? answered : optionsOf(...answered) };
     rules.left('source');
     expect(services.asked).toEqual([['offices', { from: '1' }]]);
+    expect([scope.state('target')!.isLost(), services.questions.areLost]).toEqual([false, false]);
     expect([scope.value('target'), scope.state('target')!.noOptions()]).toEqual([value, noOptions]);
   });
 

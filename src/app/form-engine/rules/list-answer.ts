@@ -13,7 +13,7 @@ export interface KeptValue {
 export function listAnswered(
   scope: FormScope,
   state: FieldState,
-  { results, msg }: ListAnswer,
+  { results, msg, isLost }: ListAnswer,
   kept?: KeptValue,
 ): Patch {
   const { id, defaultValue, noOptionErr } = state.field;
@@ -22,7 +22,7 @@ export function listAnswered(
     wanted.filter((key) => results.some((option) => option.key === key)).join(KEY_SEPARATOR);
   const isLong = results.length > scope.profile.searchedAbove;
   // Nothing was stored here, and the list that a default was meant for has none of it.
-  const isVoid = !msg && !scope.profile.start.includes('stored') && keys.join(KEY_SEPARATOR) === defaultValue;
+  const isVoid = !isLost && !scope.profile.start.includes('stored') && keys.join(KEY_SEPARATOR) === defaultValue;
   const wanted = [
     kept?.stands && !isVoid ? keys.join(KEY_SEPARATOR) : '',
     results.length === 1 ? results[0]?.key : '',
@@ -33,8 +33,8 @@ export function listAnswered(
   return {
     id,
     options: results,
-    noOptions: results.length || msg ? '' : noOptionErr,
-    isLost: Boolean(msg),
+    noOptions: results.length || isLost ? '' : noOptionErr || msg,
+    isLost,
     value: wanted.find(Boolean) ?? '',
   };
 }

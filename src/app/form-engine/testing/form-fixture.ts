@@ -21,11 +21,11 @@ export class FakeServices extends FormServices {
   readonly unwanted = /[^\w ]/g;
   readonly asked: [id: string, payload: Raw][] = [];
   readonly told: string[] = [];
-  lists: Record<string, ListOption[] | Observable<ListOption[]>> = {};
+  lists: Record<string, ListOption[] | string | Observable<ListOption[]>> = {};
   answers: Record<string, Raw | Observable<Raw>> = {};
   user?: Raw;
 
-  protected list(id: string, req: Raw): Observable<ListOption[]> {
+  protected list(id: string, req: Raw): Observable<ListOption[] | string> {
     return this.answer(this.lists, id, req);
   }
   service(id: string, payload: Raw): Observable<Raw> {

@@ -33,7 +33,6 @@ import {
   HAS_RESP_FOR_REPLY,
   HAS_SUCCEEDED,
   HAS_TOP_STATUS,
-  LIST_OF_VALUES,
   Reply,
   SIGN_IN,
   SOMETHING_WENT_WRONG_LOWER,
@@ -260,8 +259,8 @@ export abstract class PortalRequests extends PortalRequestFrame {
     return this.exchange('FETCH_ONCHANGE_GENERIC_UI_DATA', payload, ANY_REPLY, { ...SILENT, id: servicePath });
   }
 
-  getLov<Data = unknown>({ req, id }: { req: unknown; id: string }): Observable<Data> {
-    return this.exchange('FETCH_GET_LOV', req, LIST_OF_VALUES, { ...SILENT, id });
+  getLov({ req, id }: { req: unknown; id: string }): Observable<P2ResponseBody> {
+    return this.exchange('FETCH_GET_LOV', req, HAS_RESP, { ...SILENT, id });
   }
 
   // Session

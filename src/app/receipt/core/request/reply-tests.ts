@@ -92,13 +92,6 @@ export const HAS_SUCCEEDED: ReplyTest = {
   value: (reply) => isSuccess(reply) && HAS_DATA.accepts(reply),
 };
 
-/** A success without data is a list without options. */
-export const LIST_OF_VALUES: ReplyTest = {
-  accepts: isSuccess,
-  value: (reply) => reply?.resp?.data ?? [],
-  failure: (reply) => (HAS_DATA.accepts(reply) ? errDesc(reply) : 'No Data Found'),
-};
-
 const SIGN_ON_FIELDS = ['encData', 'cs', 'src', 'quibonSsoUrl'];
 
 /** What the grievance system's own sign-in form is filled with. */

@@ -6,6 +6,7 @@ import { Raw, text } from '../../../core/request/answer';
 import { readableFailure } from '../../../core/request/readable-failure';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { REQUEST_CONTROLLER } from '../../core/portal-services';
+import { P2ErrorService } from '../../core/request/p2-error.service';
 import { P2CryptographyService } from '../../core/cryptography/p2-cryptography.service';
 import { P2ConfigService } from '../../core/state/p2-config.service';
 import { p2Session, signedInUser } from '../../core/state/storage-keys';
@@ -28,6 +29,7 @@ export class P2GenericFormService extends FormServices {
   private readonly dialogs = inject(P2DialogsService);
   private readonly cryptography = inject(P2CryptographyService);
   private readonly translate = inject(TranslateService);
+  private readonly errors = inject(P2ErrorService);
 
   readonly unwanted = inject(P2ConfigService).unwantedCharacters();
 
@@ -85,7 +87,16 @@ export class P2GenericFormService extends FormServices {
     }
   }
 
-  protected list(id: string, req: Raw): Observable<ListOption[]> {
-    return this.requests.getLov({ id, req }).pipe(map(readOptions), readableFailure());
+  protected list(id: string, req: Raw): Observable<ListOption[] | string> {
+    return this.requests.getLov({ id, req }).pipe(
+      map(({ status, data, errDesc }) => {
+        const isSuccess = status === 'S';
+        if (isSuccess && data) return readOptions(data);
+        const reason = data ? this.errors.parseMsg(errDesc) : 'No Data Found';
+        if (!isSuccess) this.showToast(reason);
+        return reason;
+      }),
+      readableFailure(),
+    );
   }
 }
