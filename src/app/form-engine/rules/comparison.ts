@@ -3,11 +3,12 @@ import { Condition, Rule } from '../form/field';
 import { dateText } from '../form/form-dates';
 import { FieldValue, isOption } from '../form/held-value';
 
-/** What rules can compare. Nothing: no value, or one that equals none, such as several options. */
+/** What rules can compare. Nothing: no value, or one that equals none, such as several options. None of them is a text. */
 export type Comparable = string | number | boolean | undefined;
 
 export function comparable(value: FieldValue, knowsOptions: boolean, asText = false): Comparable {
-  if (value === undefined || Array.isArray(value)) return undefined;
+  if (Array.isArray(value)) return knowsOptions && !value.length ? '' : undefined;
+  if (value === undefined) return undefined;
   // An emptied number is as empty as before something was typed.
   if (value === null) return '';
   if (value instanceof Date) return dateText(value);
