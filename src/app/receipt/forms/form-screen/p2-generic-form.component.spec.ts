@@ -79,7 +79,8 @@ it.each<[string, Observable<unknown>, filled: object, mandatory?: string]>([
     const query = `&onloadData=${encodeURIComponent(base64FromText('{"name":"Sunil","fee":"1"}'))}`;
     const fields = [NAME, { id: 'fee', type: 'text', readonly: 'Y', mandatory }, DEPARTMENT, button('SEND', 'a.save')];
     const { press } = await open({ type: 'parent', onload: 'a.start', fields }, { query });
-    expect(servers.sentTo('a.start')).toEqual([expect.objectContaining({ name: '', fee: '' })]);
+    const unfilled = mandatory === 'N' ? { fee: '' } : {};
+    expect(servers.sentTo('a.start')).toEqual([{ ...unfilled, dept: '1', SEND: '' }]);
     await press('SEND');
     // What is lost for good holds the entries back once.
     expect(servers.sentTo('a.save')).toHaveLength(answer === LOST ? 0 : 1);
@@ -376,19 +377,21 @@ it.each(['before', 'after'])('a press that waits ends with its form, if the next
   await vi.waitFor(() => expect(servers.sentTo('b.save')).toHaveLength(1));
 });
 
+const REFUSAL = { status: 'F', data: [], errDesc: 'E1:Offices have moved' };
+
 it.each([
-  ['without data is empty', { status: 'S' }, true],
-  ['with a refusal is lost, and holds the form back', { status: 'F', errDesc: 'Not now' }, false],
-])('a list that is answered %s', async (_, resp, isEmpty) => {
+  ['without data', { status: 'S' }, '', 'No Data Found'],
+  ['with a refusal', REFUSAL, '', 'Offices have moved'],
+  ['with a refusal, by a form with a hint', REFUSAL, 'No offices', 'No offices'],
+])('a list that is answered %s says why it is empty, and holds nothing back', async (_, resp, noOptionErr, told) => {
   servers.answers['a.list'] = of({ resp });
   const options = { lov: { id: 'a.list', req: { dept: ':dept' } } };
-  const office = { id: 'office', type: 'select', options, defaults: { noOptionErr: 'No offices' } };
+  const office = { id: 'office', type: 'select', options, defaults: { noOptionErr } };
   const fields = [{ ...DEPARTMENT, dependOn: 'office' }, office, button('SEND', 'a.save')];
   const { element, press } = await open({ type: 'eform', fields });
-  expect(element.textContent.includes('No offices')).toBe(isEmpty);
+  expect(element.querySelector('mat-hint')!.textContent.trim()).toBe(told);
   await press('SEND');
-  await new Promise((resolve) => setTimeout(resolve));
-  expect(servers.sentTo('a.save')).toHaveLength(isEmpty ? 1 : 0);
+  expect(servers.sentTo('a.save')).toHaveLength(1);
 });
 
 it('a switch puts another form in place, and what both ask for stays', async () => {

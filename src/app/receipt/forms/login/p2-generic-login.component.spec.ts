@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of, throwError } from 'rxjs';
+import { throwError } from 'rxjs';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { P2ConfigService } from '../../core/state/p2-config.service';
 import { p2Session } from '../../core/state/storage-keys';
@@ -226,17 +226,4 @@ it('what nobody can enter comes back with its field', async () => {
   }
   await press('GO');
   expect(servers.sentTo(TOKENS)).toMatchObject([{ abroad: false, seat: 'Kolkata' }]);
-});
-
-it.each([
-  ['a refusal', { status: 'F', data: [], errDesc: 'E1:Offices have moved' }, 'Offices have moved'],
-  ['a success without data', { status: 'S' }, 'No Data Found'],
-])('a list that has no options by %s says so, and holds nobody back', async (_, resp, reason) => {
-  servers.answers['offices'] = of({ resp });
-  const { element, press, type } = await open([MOBILE, { ...OFFICE, mandatory: 'N' }, SUBMIT]);
-  await type('mob', '9000000001');
-  expect(element.textContent).toContain(reason);
-  expect(element.querySelector('app-lost-list')).toBeNull();
-  await press('GO');
-  expect(servers.sentTo(TOKENS)).toHaveLength(1);
 });
