@@ -19,8 +19,7 @@ export type StartSource =
   | 'sign-on'
   | 'key'
   /** What the user had entered in the form before, where this one wants it, too. */
-  | 'kept'
-  | 'empty';
+  | 'kept';
 
 export type ScreenOperation = 'back' | 'reload' | 'logout' | 'logoutDummy' | 'setRadioBtn' | 'setToggleBtn';
 
@@ -28,6 +27,8 @@ export type ScreenOperation = 'back' | 'reload' | 'logout' | 'logoutDummy' | 'se
 export interface FormProfile {
   order: 'seq' | 'list';
   start: readonly StartSource[];
+  /** What holds an empty text until it has a value. The others hold nothing, and aren't sent before. */
+  blank: 'all' | 'free' | 'all-but-buttons';
   secondDefault: boolean;
   /** What a default taken from the user record comes to while nobody is signed in. */
   sessionDefaultWithoutUser: 'empty' | 'stays';
@@ -190,13 +191,14 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   //                           form            record       child step   child row    login        report
   order:                     ['seq',          'list',      'list',      'list',      'seq',       'list'],
   start: [
-    ['criteria', 'default', 'session', 'radio', 'only-option', 'handed', 'empty'],
-    ['default', 'session', 'stored', 'radio', 'only-option', 'empty'],
-    ['sign-on', 'default', 'session', 'only-option', 'key', 'empty'],
-    ['default', 'session', 'stored', 'only-option', 'empty'],
-    ['radio', 'default', 'session', 'only-option', 'handed', 'kept', 'empty'],
-    ['session', 'only-option', 'default', 'empty'],
+    ['criteria', 'default', 'session', 'radio', 'only-option', 'handed'],
+    ['default', 'session', 'stored', 'radio', 'only-option'],
+    ['sign-on', 'default', 'session', 'only-option', 'key'],
+    ['default', 'session', 'stored', 'only-option'],
+    ['radio', 'default', 'session', 'only-option', 'handed', 'kept'],
+    ['session', 'only-option', 'default'],
   ],
+  blank:                     ['free',         'all',       'all-but-buttons', 'all', 'free',       'all'],
   secondDefault:             [true,           false,       false,       false,       false,       false],
   sessionDefaultWithoutUser: ['empty',        'stays',     'stays',     'stays',     'empty',     'stays'],
   sessionAlone:              [false,          false,       false,       false,       false,       true],

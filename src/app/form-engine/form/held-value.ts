@@ -40,6 +40,7 @@ export function heldValue(state: FieldState, given: unknown): FieldValue {
   const { field } = state;
   switch (field.type) {
     case 'select': {
+      if (given === undefined) return undefined;
       const key = isRecord(given) ? text(given['key']) : text(given);
       return key && state.searched() ? (optionOf(state, key) ?? bare(key)) : key;
     }
@@ -48,6 +49,7 @@ export function heldValue(state: FieldState, given: unknown): FieldValue {
       return keysIn(text(given)).map((key) => optionOf(state, key) ?? bare(key));
     }
     case 'date':
+      if (given === undefined) return undefined;
       return given instanceof Date ? given : (dateFrom(text(given)) ?? text(given));
     case 'toggle':
       return isEmpty(given as FieldValue) && !state.profile.startsSwitchesOff ? '' : turned(field, given);

@@ -53,6 +53,10 @@ describe('start values', () => {
     ],
     ['the way to this form', FORM, { type: 'radio', defaults: radio() }, { formId: 'second' }, '2'],
     ['what was entered before', LOGIN, { mandatory: 'Y' }, { kept: { a: 'typed' } }, 'typed'],
+    ['nothing, where a value is wanted', FORM, { mandatory: 'Y' }, {}, undefined],
+    ['nothing, where a choice is wanted', LOGIN, { type: 'select', mandatory: 'Y' }, {}, undefined],
+    ['an empty text, where nobody can give a value', FORM, { type: 'hidden', mandatory: 'Y' }, {}, ''],
+    ['an empty text, whatever a child record wants', CHILD_STEP, { mandatory: 'Y' }, {}, ''],
     ['what this form can do without', LOGIN, { mandatory: 'N' }, { kept: { a: 'typed' } }, ''],
   ])('%s %#', (_, profile, field, context, value) => {
     const { scope } = formAtWork({ a: field }, profile);

@@ -1,6 +1,7 @@
 import { Raw, text } from '../../core/request/answer';
+import { Field } from '../form/field';
 import { FieldState } from '../form/field-state';
-import { StartSource } from '../form/form-profile';
+import { FormProfile, StartSource } from '../form/form-profile';
 import { FormScope, Patch } from '../form/form-scope';
 import { FieldValue, KEY_SEPARATOR, isEmpty, keysIn, membersOf, optionOf } from '../form/held-value';
 
@@ -25,6 +26,8 @@ export interface StartContext {
 type Read = (state: FieldState, context: StartContext, scope: FormScope) => unknown;
 
 const SESSION = '#session.';
+/** Ids of buttons begin with it. */
+const BUTTON = 'btn';
 /** Stands before the name of a member of the signed-in user's record. */
 const OWN = '@';
 
@@ -47,7 +50,6 @@ const SOURCES: Readonly<Record<StartSource, Read>> = {
   'sign-on': ({ field }, { signOn }) => signOn?.[field.id],
   key: ({ field }) => field.key,
   kept: ({ field }, { kept }) => (field.type !== 'hidden' && field.mandatory ? kept?.[field.id] : undefined),
-  empty: () => '',
 };
 
 /** The value with which each field opens. */
@@ -61,8 +63,13 @@ export function startValues(scope: FormScope, context: StartContext): Patch[] {
       const isRestored = source === 'criteria' && id in (context.criteria ?? {});
       if (isRestored || !isEmpty(value)) return { id, value };
     }
-    return { id, value: '' };
+    return { id, value: isBlank(state.field, scope.profile) ? '' : undefined };
   });
+}
+
+function isBlank({ id, type, mandatory }: Field, { blank }: FormProfile): boolean {
+  if (blank === 'free') return !mandatory || type === 'hidden';
+  return blank === 'all' || !id.startsWith(BUTTON);
 }
 
 /** Puts defaults into emptied fields. */

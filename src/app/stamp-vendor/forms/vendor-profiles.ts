@@ -12,7 +12,7 @@ const FILES = {
 /** In what the forms of the vendor portal differ from those of the receipt portal. */
 export const VENDOR_FORM: FormProfile = {
   ...FORM,
-  start: ['criteria', 'default', 'session', 'sign-on', 'radio', 'only-option', 'handed', 'empty'],
+  start: ['criteria', 'default', 'session', 'sign-on', 'radio', 'only-option', 'handed'],
   aboutUser: true,
   filledOnLoad: ['parent', 'eform', 'upsert'],
   readonlyHoldsSearched: true,
