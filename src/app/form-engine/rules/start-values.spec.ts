@@ -63,6 +63,12 @@ describe('start values', () => {
     scope.apply(startValues(scope, context));
     expect(scope.value('a')).toEqual(value);
   });
+
+  it('leave the buttons of a child record without any', () => {
+    const { scope } = formAtWork({ btnAdd: { type: 'button' }, item: {} }, CHILD_STEP);
+    scope.apply(startValues(scope, {}));
+    expect(scope.record.toModel()).toEqual({ item: '' });
+  });
 });
 
 function toggle() {
