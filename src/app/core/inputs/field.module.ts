@@ -3,6 +3,7 @@ import { MAT_FORM_FIELD_DEFAULT_OPTIONS, MatFormFieldDefaultOptions } from '@ang
 // eslint-disable-next-line no-restricted-syntax -- the one place that knows it
 import { MatInputModule } from '@angular/material/input';
 import { BlanksDirective } from './blanks.directive';
+import { HideCursorDirective } from './hide-cursor.directive';
 
 const LOOK: MatFormFieldDefaultOptions = { appearance: 'outline', subscriptSizing: 'dynamic' };
 
@@ -11,8 +12,8 @@ const LOOK: MatFormFieldDefaultOptions = { appearance: 'outline', subscriptSizin
  * modules: set for the whole app, the look would bring the code of the fields into the first download.
  */
 @NgModule({
-  imports: [BlanksDirective],
-  exports: [BlanksDirective, MatInputModule],
+  imports: [BlanksDirective, HideCursorDirective],
+  exports: [BlanksDirective, HideCursorDirective, MatInputModule],
   providers: [{ provide: MAT_FORM_FIELD_DEFAULT_OPTIONS, useValue: LOOK }],
 })
 export class FieldModule {}

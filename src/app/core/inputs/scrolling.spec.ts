@@ -7,8 +7,8 @@ import { ScrollListener, ScrollReport } from './scroll-listener.directive';
 
 @Component({
   template: `
-    <div hideCursor scrollListener (scrolled)="reports.push($event)">
-      <input hideCursor />
+    <div scrollListener (scrolled)="reports.push($event)">
+      <input matInput />
     </div>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -20,6 +20,7 @@ class ScrolledComponent {
 
 function render() {
   const fixture = TestBed.createComponent(ScrolledComponent);
+  document.body.append(fixture.nativeElement);
   fixture.detectChanges();
   const page = fixture.nativeElement as HTMLElement;
   const area = page.querySelector('div')!;

@@ -20,7 +20,6 @@ import { SourceDevice } from '../../core/employee-configuration/source-device';
 import { DialogsService } from '../../core/dialogs/dialogs.service';
 import { IdleCountdown } from '../../core/idle/idle-countdown';
 import { DirectiveSharedDataService } from '../../core/inputs/directive-shared-data.service';
-import { HideCursorDirective } from '../../core/inputs/hide-cursor.directive';
 import { CustomRouteService } from '../../core/navigation/custom-route.service';
 import { SharedDataService, SharedDataWrapper } from '../../core/navigation/shared-data.service';
 import { SOMETHING_WENT_WRONG } from '../../core/request/server-text';
@@ -42,7 +41,7 @@ const FIRST_LOAD_DELAY = 2000;
 /** The frame around every screen of the employee portal. */
 @Component({
   selector: 'app-mkavoapp',
-  imports: [BackgroundComponent, HeaderComponent, HideCursorDirective, NgComponentOutlet, RouterOutlet, TranslatePipe],
+  imports: [BackgroundComponent, HeaderComponent, NgComponentOutlet, RouterOutlet, TranslatePipe],
   templateUrl: './mkavoapp.component.html',
   styleUrl: './mkavoapp.component.scss',
   host: { '(window:online)': 'connectivity.onOnline()', '(window:offline)': 'connectivity.onOffline()' },

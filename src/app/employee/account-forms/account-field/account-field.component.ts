@@ -5,7 +5,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { EqualValidator } from '../../../core/inputs/equal-validator.directive';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { followControl } from '../../../core/inputs/follow-control';
-import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive';
 import { ACCOUNT_FIELDS, AccountField, AccountFieldName } from '../account-fields';
 
@@ -21,7 +20,7 @@ class FaultsInTime extends ErrorStateMatcher {
 
 @Component({
   selector: 'app-account-field',
-  imports: [EqualValidator, FieldModule, HideCursorDirective, NumberOnlyDirective, ReactiveFormsModule, TranslatePipe],
+  imports: [EqualValidator, FieldModule, NumberOnlyDirective, ReactiveFormsModule, TranslatePipe],
   templateUrl: './account-field.component.html',
   styleUrl: './account-field.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

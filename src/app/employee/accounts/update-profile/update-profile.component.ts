@@ -6,7 +6,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ReqResControllerService } from '../../../core/employee-requests/req-res-controller.service';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { SharedDataService } from '../../../core/navigation/shared-data.service';
 import { User } from '../../../core/employee-session/user';
 import { AccountActions } from '../../account-forms/account-actions.service';
@@ -23,15 +22,7 @@ type FieldName = (typeof FIELDS)[number]['name'];
 
 @Component({
   selector: 'app-update-profile',
-  imports: [
-    FieldModule,
-    HideCursorDirective,
-    IconComponent,
-    MatIconButton,
-    ReactiveFormsModule,
-    SubmitButtonComponent,
-    TranslatePipe,
-  ],
+  imports: [FieldModule, IconComponent, MatIconButton, ReactiveFormsModule, SubmitButtonComponent, TranslatePipe],
   providers: [AccountActions],
   templateUrl: './update-profile.component.html',
   styleUrls: ['../../account-forms/account-form.scss', './update-profile.component.scss'],

@@ -14,7 +14,6 @@ import { mdiDeleteOutline } from '@mdi/js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { ApplicationSession } from '../application-session';
 import { DocumentPicker } from './document-picker.service';
 import { DocumentRow, FileFault } from './document-row';
@@ -23,15 +22,7 @@ import { DocumentSet } from './document-set';
 /** One document to be filled in. */
 @Component({
   selector: 'app-document-upload',
-  imports: [
-    FieldModule,
-    HideCursorDirective,
-    IconComponent,
-    MatButton,
-    MatIconButton,
-    ReactiveFormsModule,
-    TranslatePipe,
-  ],
+  imports: [FieldModule, IconComponent, MatButton, MatIconButton, ReactiveFormsModule, TranslatePipe],
   templateUrl: './document-upload.component.html',
   styleUrl: './document-upload.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

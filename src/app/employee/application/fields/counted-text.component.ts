@@ -2,25 +2,18 @@ import { ChangeDetectionStrategy, Component, booleanAttribute, input } from '@an
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { controlState } from '../../../core/inputs/control-state';
 import { ApplicationField } from './application-field';
 
 /** A longer text with a limit, at which typing usually stops, and a counter. */
 @Component({
   selector: 'app-counted-text',
-  imports: [FieldModule, HideCursorDirective, ReactiveFormsModule, TranslatePipe],
+  imports: [FieldModule, ReactiveFormsModule, TranslatePipe],
   template: `
     <mat-form-field>
       <mat-label>{{ label() | translate }}</mat-label>
       <!-- As an attribute the limit only stops typing; the server's own longer texts stay valid. -->
-      <textarea
-        matInput
-        hideCursor
-        rows="3"
-        [attr.maxlength]="cuts() ? limit() : null"
-        [formControl]="control()"
-      ></textarea>
+      <textarea matInput rows="3" [attr.maxlength]="cuts() ? limit() : null" [formControl]="control()"></textarea>
       <mat-hint>{{ 'MAX_CHAR_' + limit() | translate }}</mat-hint>
       <mat-hint align="end">{{ length() }}/{{ limit() }}</mat-hint>
       @for (message of messages(); track message) {

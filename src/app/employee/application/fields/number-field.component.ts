@@ -3,28 +3,18 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AmountDirective } from '../../../core/inputs/amount/amount.directive';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { Limit, MaxLimitDirective, MinLimitDirective } from '../../../core/inputs/limit.directives';
 import { ApplicationField } from './application-field';
 
 /** An amount or a count, kept as text. Limits pass themselves. */
 @Component({
   selector: 'app-number-field',
-  imports: [
-    AmountDirective,
-    FieldModule,
-    HideCursorDirective,
-    MaxLimitDirective,
-    MinLimitDirective,
-    ReactiveFormsModule,
-    TranslatePipe,
-  ],
+  imports: [AmountDirective, FieldModule, MaxLimitDirective, MinLimitDirective, ReactiveFormsModule, TranslatePipe],
   template: `
     <mat-form-field>
       <mat-label>{{ label() | translate }}</mat-label>
       <input
         matInput
-        hideCursor
         [attr.inputmode]="digits() === undefined ? 'decimal' : 'numeric'"
         [amount]="digits() === undefined ? 'paise' : 'rupees'"
         [digits]="digits()"

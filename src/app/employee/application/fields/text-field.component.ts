@@ -2,20 +2,19 @@ import { ChangeDetectionStrategy, Component, booleanAttribute, input } from '@an
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { ApplicationField } from './application-field';
 
 /** One line of text, or as many as it takes. */
 @Component({
   selector: 'app-text-field',
-  imports: [FieldModule, HideCursorDirective, ReactiveFormsModule, TranslatePipe],
+  imports: [FieldModule, ReactiveFormsModule, TranslatePipe],
   template: `
     <mat-form-field>
       <mat-label>{{ label() | translate }}</mat-label>
       @if (multiline()) {
-        <textarea matInput hideCursor rows="3" [formControl]="control()"></textarea>
+        <textarea matInput rows="3" [formControl]="control()"></textarea>
       } @else {
-        <input matInput hideCursor [formControl]="control()" />
+        <input matInput [formControl]="control()" />
       }
       @for (message of messages(); track message) {
         <mat-error>{{ message | translate }}</mat-error>

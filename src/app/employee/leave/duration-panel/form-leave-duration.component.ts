@@ -5,7 +5,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { UtilityService } from '../../../core/dates/utility.service';
 import { controlState, enabledWhile } from '../../../core/inputs/control-state';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { MaxLimitDirective, MinLimitDirective } from '../../../core/inputs/limit.directives';
 import { OnlyIntegerDirective } from '../../../core/inputs/number.directives';
 import { ReadonlyField, ReadonlyFieldsComponent } from '../../application/fields/readonly-fields.component';
@@ -36,7 +35,6 @@ type DateField = Exclude<DurationField, 'halfOrFull' | 'numHolidays'>;
   imports: [
     DateFieldsComponent,
     FieldModule,
-    HideCursorDirective,
     MatOption,
     MatSelect,
     MaxLimitDirective,

@@ -17,7 +17,6 @@ import { mdiClose } from '@mdi/js';
 import { fromEvent, takeUntil } from 'rxjs';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { keyboardUp } from '../../../core/inputs/keyboard-up';
 import { isLong } from '../../../core/inputs/locked-text';
 import { text } from '../../../core/request/answer';
@@ -36,7 +35,6 @@ const PAUSE = 600;
   selector: 'app-select-field',
   imports: [
     FieldModule,
-    HideCursorDirective,
     IconComponent,
     LostListComponent,
     MatAutocompleteModule,

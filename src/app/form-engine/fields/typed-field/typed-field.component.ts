@@ -3,7 +3,6 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { mdiLock } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { AmountDirective } from '../../../core/inputs/amount/amount.directive';
 import { digitsOf, hasPaise } from '../../../core/inputs/digits';
 import { CharacterFilter } from '../../../core/inputs/character-filter';
@@ -21,7 +20,6 @@ const SHOWN_WHOLE: ReadonlySet<FieldType> = new Set<FieldType>(['text', 'email']
 /** What the inputs and the text area of typed fields have in common. */
 @Directive({
   selector: '[typedInput]',
-  hostDirectives: [HideCursorDirective],
   host: {
     '[attr.maxlength]': 'owner.cutsAt',
     '(focus)': 'owner.enter()',

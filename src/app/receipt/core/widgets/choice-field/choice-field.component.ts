@@ -5,19 +5,17 @@ import { ClearButtonComponent } from '../../../../core/date-field/clear-button.c
 import { controlState } from '../../../../core/inputs/control-state';
 import { FieldModule } from '../../../../core/inputs/field.module';
 import { followControl } from '../../../../core/inputs/follow-control';
-import { HideCursorDirective } from '../../../../core/inputs/hide-cursor.directive';
 import type { ListOption } from '../../../../form-engine/form/form-metadata';
 
 /** A choice that is found by typing. The control holds one or nothing, never the text. */
 @Component({
   selector: 'app-choice-field',
-  imports: [ClearButtonComponent, FieldModule, HideCursorDirective, MatAutocompleteModule, ReactiveFormsModule],
+  imports: [ClearButtonComponent, FieldModule, MatAutocompleteModule, ReactiveFormsModule],
   template: `
     <mat-form-field>
       <mat-label>{{ label() }}</mat-label>
       <input
         matInput
-        hideCursor
         #box
         [placeholder]="placeholder()"
         [formControl]="control()"

@@ -4,7 +4,6 @@ import { ErrorStateMatcher } from '@angular/material/core';
 import { MOBILE } from '../../../../../form-engine/form/form-scope';
 import { FieldModule } from '../../../../../core/inputs/field.module';
 import { text } from '../../../../../core/request/answer';
-import { HideCursorDirective } from '../../../../../core/inputs/hide-cursor.directive';
 import { NumberOnlyDirective } from '../../../../../core/inputs/number-only.directive';
 import { CodeEntry } from '../../../../core/widgets/code-entry/code-entry';
 import { P2OtpComponent } from '../../../../core/widgets/code-entry/p2-otp.component';
@@ -16,14 +15,7 @@ import { ProofComponent } from '../proof-component';
 /** A code or temporary password sent by SMS, and the number to which it goes if no other field asks for it. */
 @Component({
   selector: 'app-code-field',
-  imports: [
-    FieldModule,
-    HideCursorDirective,
-    NumberOnlyDirective,
-    P2OtpComponent,
-    P2TemporaryPasswordComponent,
-    ReactiveFormsModule,
-  ],
+  imports: [FieldModule, NumberOnlyDirective, P2OtpComponent, P2TemporaryPasswordComponent, ReactiveFormsModule],
   templateUrl: './code-field.component.html',
   styles: `
     :host {
