@@ -130,10 +130,11 @@ test('an iPhone picks documents in a picker of its own, and sends them as they a
   await expect(rows(page).nth(0)).toContainText('Medical certificate is required');
   await pick({ ...pdf('scan.gif'), mimeType: 'image/gif' });
   await expect(rows(page).nth(0)).toContainText(text('FILE_FORMAT'));
+  const name = 'আমার 50% certificate #1.pdf';
   // Bytes that are no text.
   const content = Buffer.from([0x25, 0x00, 0x80, 0xff]);
-  await pick({ ...pdf('my certificate.pdf'), buffer: content });
-  await expect(rows(page).nth(0)).toContainText('my certificate.pdf');
+  await pick({ ...pdf(name), buffer: content });
+  await expect(rows(page).nth(0)).toContainText(name);
   await next(page, 'RULES_DECLARATION');
   await page.getByRole('checkbox', { name: 'I will resume duty' }).check();
   await button(page, text('PROCEED_BTN')).click();
@@ -143,7 +144,7 @@ test('an iPhone picks documents in a picker of its own, and sends them as they a
   await status.getByRole('button').click();
   await confirmResult(page, 'DRAFT SAVED');
   expect(sandbox.state.documents.at(-1)!.file).toEqual({
-    fileName: 'my certificate.pdf',
+    fileName: name,
     type: 'application/pdf',
     content,
   });

@@ -250,13 +250,18 @@ test.describe('on a phone', () => {
     await expect(page.locator('iframe')).toHaveCount(0);
   });
 
-  test('a closed window opens again for the same payment, and the back key closes it first', async ({
+  test('a refused or closed window opens again for the same payment, and the back key closes it first', async ({
     page,
     sandbox,
   }) => {
     await passNews(page);
     await register(page);
     await dismissNumbers(page);
+    await page.evaluate(() => (window.simulatedPhone.opensNothing = true));
+    await button(page, 'PAY NOW').click();
+    await expect(page.getByText("The bank's page could not be opened.")).toBeVisible();
+    await button(page, 'OK').click();
+    await page.evaluate(() => (window.simulatedPhone.opensNothing = false));
     const bank = page.frameLocator('iframe').getByText('Payment 7000001');
     for (const close of ['Close window', 'Back key']) {
       await button(page, 'PAY NOW').click();

@@ -29,8 +29,18 @@ test('an Android phone brings its own dialogs, slides, back key and settings', a
   expect(request?.headers).not.toHaveProperty('lang');
   expect(request?.url).toMatch(/\/android\/simulated-phone\/\d+$/);
 
+  // What the phone shows of an earlier run stays while the page goes.
+  await page.evaluate(() => {
+    const ask = (service: string, action: string, ...args: unknown[]) =>
+      window.nativeBridge!.exec(service, action, args, console.log, console.error);
+    const data = { filePath: 'content://media/leave.pdf', type: 'application/pdf' };
+    ask('Spinner', 'show', null, 'Loading Modules...');
+    ask('Notifications', 'show', { id: 7, title: 'File download', text: 'leave.pdf downloaded.', icon: '', data });
+  });
   await page.reload();
   await expect(page).toHaveURL(/landing/);
+  await phone(page, (it) => it.tapNotification(7));
+  await expect.poll(() => phone(page, (it) => it.openedFiles.length)).toBe(1);
   await expect(page.getByText('পেনশনভোগী হিসেবে লগইন')).toBeVisible();
   await phone(page, (it) => (it.slides.length = 0));
 
@@ -116,8 +126,7 @@ for (const { button, said, outcome, left } of [
     await expect(page.getByRole('button', { name: 'RETRY' })).toHaveCount(0);
     await box.getByRole('button', { name: button }).click();
 
-    const seen = await phone(page, (it) => ({ store: it.openedStore, exited: it.exited }));
-    expect(seen).toEqual(outcome);
+    await expect.poll(() => phone(page, (it) => ({ store: it.openedStore, exited: it.exited }))).toEqual(outcome);
     await expect(page.getByRole('button', { name: 'RETRY' })).toHaveCount(0);
     await expect(page).toHaveURL(left);
   });

@@ -126,7 +126,7 @@ test('a phone picks dates and times, keeps the PDF, and goes back step by step',
   });
   await expect
     .poll(() => page.evaluate(() => window.simulatedPhone.openedFiles.map(({ address }) => address)))
-    .toEqual(['content://media/Station leave application 5001.pdf']);
+    .toEqual([`content://media/${encodeURIComponent('Station leave application 5001.pdf')}`]);
   const spinner = await page.evaluate(() => {
     const names = window.simulatedPhone.calls.map(({ operation }) => operation);
     return names.filter((name) => name.startsWith('Spinner.')).at(-1);

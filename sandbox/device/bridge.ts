@@ -1,4 +1,5 @@
 import type {
+  FileAddress,
   LocalNotification,
   NativeBridge,
   NativeEvents,
@@ -6,9 +7,11 @@ import type {
   PageSlide,
 } from '../../src/app/native/contract';
 import { Databases } from './database';
-import { HttpClient } from './http';
+import { send } from './http';
+import { kept } from './kept';
 import { pickDate, pickDocument, readAsDataUrl } from './pickers';
 import { Screen } from './screen';
+import { openNoWindows } from './web-view';
 
 declare const DEVICE_PLATFORM: 'android' | 'ios';
 
@@ -20,20 +23,22 @@ type Operations = {
 
 /** What a person at the console and a test see of the phone, and do to it. */
 export interface SimulatedPhone {
-  /** Every call, in order, but for those that only draw. */
+  /** Every call, in order. */
   calls: { operation: string; args: unknown[] }[];
   slides: PageSlide[];
   notifications: Map<number, LocalNotification>;
   /** Addresses of the files on the phone, with their content as base64. */
-  files: Map<string, string>;
-  openedFiles: { address: string; mimeType: string }[];
+  files: Map<FileAddress, string>;
+  openedFiles: { address: FileAddress; mimeType: string }[];
   openedStore?: string;
   /** Addresses that the phone's own browser was given. */
   browsedAddresses: string[];
-  /** What the window over the app shows, while it is open. */
-  browserWindow?: { address: string; options: string };
+  /** The address in the window over the app, while it is open. */
+  windowAddress?: string;
+  /** The phone opens no address, neither outside the app nor over it. */
+  opensNothing: boolean;
   exited: boolean;
-  connection: string;
+  connection: 'none' | 'wifi';
   pressBack(): void;
   receiveMessage(text: string): void;
   tapNotification(id: number): void;
@@ -48,24 +53,30 @@ declare global {
 const isAndroid = DEVICE_PLATFORM === 'android';
 const ROOT = isAndroid ? 'file:///storage/app/' : 'file:///synced/';
 const databases = new Databases();
-const http = new HttpClient();
+/** Both outlive the page. */
+const shownSpinner = kept<[title: string | null, text: string]>('spinner');
+const postedNotifications = kept<[number, LocalNotification][]>('notifications');
 /** Milliseconds that a text message is on its way. */
 const DELIVERY_TIME = 1000;
-/** How long before the app waits for it a message may have been sent: a slow one begins late. */
-const HEAD_START = 30_000;
 let messageReader: ((text: string) => void) | undefined;
+const folders = new Set<string>();
 
 const phone: SimulatedPhone = {
   calls: [],
   slides: [],
-  notifications: new Map(),
+  notifications: new Map(postedNotifications.read()),
   files: new Map(),
   openedFiles: [],
   browsedAddresses: [],
+  opensNothing: false,
   exited: false,
   connection: 'wifi',
-  // The window over the app takes the key for itself.
-  pressBack: () => (phone.browserWindow ? closeWindow() : tell('backButton', undefined)),
+  // What lies over the app takes the key for itself.
+  pressBack() {
+    if (screen.pressBack()) return;
+    if (phone.windowAddress) closeWindow();
+    else tell('backButton', undefined);
+  },
   receiveMessage(text) {
     messageReader?.(text);
     messageReader = undefined;
@@ -78,7 +89,7 @@ const phone: SimulatedPhone = {
 const screen = new Screen(phone.pressBack, closeWindow);
 
 function closeWindow(): void {
-  phone.browserWindow = undefined;
+  phone.windowAddress = undefined;
   screen.hideWindow();
 }
 
@@ -86,7 +97,11 @@ function tell<K extends keyof NativeEvents>(name: K, detail: NativeEvents[K]): v
   window.dispatchEvent(new CustomEvent(name, { detail }));
 }
 
-function store(address: string, base64: string): string {
+function addressOf(folder: string, name = ''): FileAddress {
+  return ROOT + [folder, name].map(encodeURIComponent).join('/');
+}
+
+function store(address: FileAddress, base64: string): FileAddress {
   phone.files.set(address, base64);
   return address;
 }
@@ -96,62 +111,76 @@ async function sha512(text: string): Promise<string> {
   return Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
-/** Takes the newest message that the servers have sent to the phone since then. */
-async function fetchMessage(since: number): Promise<void> {
-  const response = await fetch(`/sandbox/messages?since=${since}`);
-  const messages = (await response.json()) as { text: string }[];
-  const newest = messages.at(-1);
-  if (newest) phone.receiveMessage(newest.text);
+/** Messages that were sent before the app waited for them are lost. */
+async function awaitMessage(): Promise<string> {
+  const since = Date.now();
+  const message = new Promise<string>((resolve) => (messageReader = resolve));
+  setTimeout(async () => {
+    const response = await fetch(`/sandbox/messages?since=${since}`);
+    const [first] = (await response.json()) as { text: string }[];
+    if (first) phone.receiveMessage(first.text);
+  }, DELIVERY_TIME);
+  return message;
 }
 
 const operations: Operations = {
+  'App.listen': () => undefined,
+  'App.exit': () => void (phone.exited = true),
+  'App.openStore': (address) => void (phone.openedStore = address),
+  'App.promptForRating': () => undefined,
   'CSecurity.getHashedValue': sha512,
-  'CSecurity.getDeviceInfo': () => JSON.stringify({ appVersion: '1.3.6', mac: '02:00:00:00:00:01', ip: '10.0.0.2' }),
-  'CSecurity.startSMSReceiver': () => {
-    setTimeout(fetchMessage, DELIVERY_TIME, Date.now() - HEAD_START);
-    return new Promise((resolve) => (messageReader = resolve));
-  },
+  'CSecurity.getDeviceInfo': () => ({ appVersion: '1.3.6', mac: '02:00:00:00:00:01', ip: '10.0.0.2' }),
+  'CSecurity.startSMSReceiver': awaitMessage,
   'CSecurity.stopSMSReceiver': () => (messageReader = undefined),
-  'Http.setHeaders': (headers) => void (http.headers = headers),
-  'Http.send': (request) => http.send(request),
-  'Dialogs.confirm': (title, message, buttons) => screen.box(title, message, buttons),
-  'Dialogs.alert': async (title, message, button) => void (await screen.box(title, message, [button])),
-  'Toast.show': (message, duration) => screen.toast(message, Number(duration)),
-  'Spinner.show': (title, text) => screen.showSpinner(title, text),
-  'Spinner.hide': () => screen.hideSpinner(),
+  'Http.send': send,
+  'Network.getConnectionType': () => phone.connection,
   'Sql.open': (name) => databases.openDatabase(name),
   'Sql.transaction': (name, statements) => databases.transaction(name, statements),
-  'Files.getRoot': () => ROOT,
-  'Files.createFolder': (root, name) => `${root}${name}/`,
-  'Files.write': (folder, name, base64) => store(folder + name, base64),
-  'Files.exists': (path) => phone.files.has(path),
-  'Files.removeFolder': (folder) => {
-    for (const address of phone.files.keys()) if (address.startsWith(folder)) phone.files.delete(address);
+  'Dialogs.confirm': (title, message, buttons, locked) =>
+    screen.box(title, message, buttons, { locked }) as Promise<0 | 1 | 2>,
+  'Dialogs.alert': async (title, message, button) => void (await screen.box(title, message, [button])),
+  'Toast.show': (message, milliseconds) => screen.toast(message, milliseconds),
+  'Spinner.show': (title, text) => {
+    shownSpinner.write([title, text]);
+    screen.showSpinner(title, text);
   },
-  'Files.readAsDataUrl': (address) => readAsDataUrl(address),
+  'Spinner.hide': () => {
+    shownSpinner.write(undefined);
+    screen.hideSpinner();
+  },
   'DatePicker.show': (picker) => pickDate(screen, picker),
-  'DocumentPicker.isAvailable': () => !isAndroid,
-  'DocumentPicker.open': () => pickDocument(screen),
-  'Files.open': (address, mimeType) => void phone.openedFiles.push({ address, mimeType }),
-  'MediaStore.save': (name, base64) => store(`content://media/${name}`, base64),
-  'Permissions.requestStorage': () => true,
-  'Notifications.post': (notification) => void phone.notifications.set(notification.id, notification),
-  'Notifications.update': (notification) => void phone.notifications.set(notification.id, notification),
   'Page.slide': (slide) => void phone.slides.push(slide),
   'Keyboard.hide': () => undefined,
   'Keyboard.shrinkView': () => undefined,
-  'Browser.open': (address, target, options) => {
-    if (target === '_system') phone.browsedAddresses.push(address);
+  'Files.createFolder': (folder) => {
+    if (folders.has(folder)) throw 'The folder exists.';
+    folders.add(folder);
+  },
+  'Files.write': (folder, name, content) => store(addressOf(folder, name), content),
+  'Files.find': (folder, name) => (phone.files.has(addressOf(folder, name)) ? addressOf(folder, name) : null),
+  'Files.removeFolder': (folder) => {
+    folders.delete(folder);
+    for (const address of phone.files.keys()) if (address.startsWith(addressOf(folder))) phone.files.delete(address);
+  },
+  'Files.open': (address, mimeType) => void phone.openedFiles.push({ address, mimeType }),
+  'MediaStore.save': (name, content) => store(`content://media/${encodeURIComponent(name)}`, content),
+  'Permissions.requestStorage': () => true,
+  'DocumentPicker.isAvailable': () => !isAndroid,
+  'DocumentPicker.open': () => pickDocument(screen),
+  'Files.readAsDataUrl': readAsDataUrl,
+  'Notifications.show': (notification) => {
+    phone.notifications.set(notification.id, notification);
+    postedNotifications.write([...phone.notifications]);
+  },
+  'Browser.open': (address, where) => {
+    if (phone.opensNothing) throw 'Nothing opens this address.';
+    if (where === 'outside') phone.browsedAddresses.push(address);
     else {
-      phone.browserWindow = { address, options };
+      phone.windowAddress = address;
       screen.showWindow(address);
     }
   },
   'Browser.close': closeWindow,
-  'App.exit': () => void (phone.exited = true),
-  'App.openStore': (address) => void (phone.openedStore = address),
-  'App.promptForRating': () => undefined,
-  'Network.getConnectionType': () => phone.connection,
 };
 
 const bridge: NativeBridge = {
@@ -165,17 +194,32 @@ const bridge: NativeBridge = {
   },
   exec(service, action, args, success, error) {
     const operation = `${service}.${action}`;
-    phone.calls.push({ operation, args: [...args] });
+    const given = asJson(args) as unknown[];
+    phone.calls.push({ operation, args: given });
     const run = operations[operation as keyof Operations] as ((...values: unknown[]) => unknown) | undefined;
-    if (!run) return error(`The phone has no ${operation}`);
-    // At once and not in a later turn, as a phone takes its calls: headers are set before the request is sent.
-    try {
-      Promise.resolve(run(...args)).then(success, error);
-    } catch (reason) {
-      error(reason);
-    }
+    void new Promise((resolve) => resolve(run ? run(...given) : Promise.reject(`The phone has no ${operation}.`))).then(
+      (answer) => later(() => success(asJson(answer))),
+      (reason) => later(() => error(reason instanceof Error ? reason.message : asJson(reason))),
+    );
   },
 };
 
+function asJson(value: unknown): unknown {
+  return JSON.parse(JSON.stringify(value ?? null));
+}
+
+/** In the next turn of the event loop: a phone's answers come from another thread. */
+function later(answer: () => void): void {
+  const { port1, port2 } = new MessageChannel();
+  port1.onmessage = () => {
+    port1.close();
+    answer();
+  };
+  port2.postMessage(undefined);
+}
+
+const spinner = shownSpinner.read();
+if (spinner) screen.showSpinner(...spinner);
+openNoWindows();
 window.nativeBridge = bridge;
 window.simulatedPhone = phone;

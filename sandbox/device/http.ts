@@ -1,49 +1,38 @@
 import type { FormPart, NativeReply, NativeRequest, NativeRequestFailure } from '../../src/app/native/contract';
 
-/** The phone's HTTP client. Its headers stay until they are set anew. */
-export class HttpClient {
-  headers: Record<string, string> = {};
-
-  async send({ method, url, body, timeout }: NativeRequest): Promise<NativeReply> {
-    const headers = new Headers(this.headers);
-    if (Array.isArray(body)) headers.delete('Content-Type');
-    let response: Response;
-    try {
-      response = await fetch(url, {
-        method,
-        headers,
-        body: Array.isArray(body) ? form(body) : body,
-        signal: timeout ? AbortSignal.timeout(timeout) : undefined,
-        credentials: 'omit',
-      });
-    } catch (error) {
-      const timedOut = (error as Error).name === 'TimeoutError';
-      throw { status: 0, timedOut, error: String(error) } satisfies NativeRequestFailure;
-    }
-    if (!response.ok) {
-      const failure = {
-        status: response.status,
-        error: response.statusText,
-        body: await base64(await response.blob()),
-      };
-      throw failure satisfies NativeRequestFailure;
-    }
+/** The phone's HTTP client. It sends the headers that it is given; a browser just keeps "Origin" and "Referer" its own. */
+export async function send({ method, url, headers, body, timeout }: NativeRequest): Promise<NativeReply> {
+  try {
+    const response = await fetch(url, {
+      method,
+      headers,
+      body: Array.isArray(body) ? form(body) : body,
+      signal: timeout ? AbortSignal.timeout(timeout) : undefined,
+      credentials: 'omit',
+    });
     return {
       status: response.status,
-      headers: Object.fromEntries(response.headers),
+      headers: Object.fromEntries([...response.headers].map(([name, value]) => [name, utf8(value)])),
       body: await base64(await response.blob()),
     };
+  } catch (error) {
+    throw { status: 0, timedOut: (error as Error).name === 'TimeoutError' } satisfies NativeRequestFailure;
   }
+}
+
+/** Browsers hand on each byte of a header as a character. */
+function utf8(value: string): string {
+  return new TextDecoder().decode(Uint8Array.from(value, (character) => character.charCodeAt(0)));
 }
 
 function form(parts: FormPart[]): FormData {
   const data = new FormData();
-  for (const { name, value, file } of parts) {
-    if (!file) data.append(name, value);
+  for (const part of parts) {
+    if ('text' in part) data.append(part.name, part.text);
     else {
       // Decoded here: the page's content policy lets nobody fetch a "data:" address.
-      const bytes = Uint8Array.from(atob(value), (character) => character.charCodeAt(0));
-      data.append(name, new Blob([bytes], { type: file.type }), file.name);
+      const bytes = Uint8Array.from(atob(part.file.content), (character) => character.charCodeAt(0));
+      data.append(part.name, new Blob([bytes], { type: part.file.type }), part.file.name);
     }
   }
   return data;

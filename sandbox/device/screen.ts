@@ -1,14 +1,15 @@
 const STYLE = `
   :host { all: initial; font: 16px system-ui, sans-serif; color: #111; }
-  .cover { position: fixed; inset: 0; z-index: 2147483647; display: grid; place-items: center; background: #0006; }
+  .cover { position: fixed; inset: 0; z-index: 3; display: grid; place-items: center; background: #0006; }
+  .spinner { z-index: 2; }
   .box { width: min(300px, 90vw); padding: 16px; border-radius: 4px; background: #fff; white-space: pre-line; }
   .box h2 { margin: 0 0 8px; font-size: 18px; }
   .buttons { display: flex; justify-content: end; gap: 8px; margin-top: 16px; }
   button { min-width: 44px; min-height: 44px; }
-  .toast { position: fixed; inset: 45% 24px auto; z-index: 2147483647; padding: 12px; border-radius: 20px; background: #333; color: #fff; text-align: center; }
-  .window { position: fixed; inset: 0; z-index: 2147483645; display: grid; grid-template-rows: auto 1fr; background: #fff; }
+  .toast { position: fixed; inset: 45% 24px auto; z-index: 3; padding: 12px; border-radius: 20px; background: #333; color: #fff; text-align: center; }
+  .window { position: fixed; inset: 0; z-index: 0; display: grid; grid-template-rows: auto 1fr; background: #fff; }
   .window iframe { width: 100%; height: 100%; border: 0; }
-  .back { position: fixed; z-index: 2147483646; right: 0; bottom: 0; opacity: .5; }
+  .back { position: fixed; z-index: 4; right: 0; bottom: 0; opacity: .5; }
 `;
 
 /** Between a finger's leaving and the click that follows, in milliseconds. */
@@ -19,12 +20,15 @@ export class Screen {
   private readonly root: ShadowRoot;
   private spinner?: HTMLElement;
   private window?: HTMLElement;
+  /** How the back key closes each box that is open; locked ones stay. */
+  private readonly boxes: (() => void)[] = [];
 
   constructor(
     pressBack: () => void,
     private readonly closeWindow: () => void,
   ) {
     const host = document.createElement('simulated-phone');
+    host.popover = 'manual';
     this.root = host.attachShadow({ mode: 'open' });
     const style = document.createElement('style');
     style.textContent = STYLE;
@@ -36,7 +40,20 @@ export class Screen {
       pressBack();
     });
     this.root.append(style, back);
-    document.addEventListener('DOMContentLoaded', () => document.body.append(host));
+    document.addEventListener('DOMContentLoaded', () => {
+      document.body.append(host);
+      host.showPopover();
+    });
+    // The app's dialogs lie over the page in the same way: the last one to come lies on top.
+    addEventListener(
+      'toggle',
+      ({ target, newState }) => {
+        if (target === host || newState === 'closed') return;
+        host.hidePopover();
+        host.showPopover();
+      },
+      true,
+    );
     this.leaveTouchesToApp(host);
   }
 
@@ -79,8 +96,20 @@ export class Screen {
     this.window = undefined;
   }
 
-  /** Answers the position of the button pressed, from 1. */
-  box(title: string, message: string, buttons: string[], content?: HTMLElement): Promise<number> {
+  /** What the back key does to the box on top. False when none is open. */
+  pressBack(): boolean {
+    const dismiss = this.boxes.at(-1);
+    dismiss?.();
+    return dismiss !== undefined;
+  }
+
+  /** Answers the position of the button pressed, from 1, or 0 when the back key closed it. */
+  box(
+    title: string,
+    message: string,
+    buttons: string[],
+    { content, locked = false }: { content?: HTMLElement; locked?: boolean } = {},
+  ): Promise<number> {
     const cover = this.make('div', 'cover');
     const box = this.make('div', 'box');
     box.role = 'alertdialog';
@@ -90,12 +119,18 @@ export class Screen {
     cover.append(box);
     this.root.append(cover);
     return new Promise((resolve) => {
+      const close = (answer: number) => {
+        cover.remove();
+        this.boxes.splice(this.boxes.indexOf(dismiss), 1);
+        resolve(answer);
+      };
+      const dismiss = () => {
+        if (!locked) close(0);
+      };
+      this.boxes.push(dismiss);
       buttons.forEach((label, at) => {
         const button = this.make('button', '', label);
-        button.addEventListener('click', () => {
-          cover.remove();
-          resolve(at + 1);
-        });
+        button.addEventListener('click', () => close(at + 1));
         row.append(button);
       });
     });
@@ -110,7 +145,7 @@ export class Screen {
 
   showSpinner(title: string | null, text: string): void {
     this.hideSpinner();
-    this.spinner = this.make('div', 'cover');
+    this.spinner = this.make('div', 'cover spinner');
     const box = this.make('div', 'box', [title, text].filter(Boolean).join('\n'));
     box.role = 'progressbar';
     this.spinner.append(box);

@@ -8,6 +8,7 @@ import { AppExit } from './core/app-exit/app-exit.service';
 import { ignoreSecondTaps } from './core/navigation/second-tap';
 import { URLMapping } from './core/navigation/url-mapping';
 import { ConfigService } from './core/portals/config.service';
+import { greetPhone } from './phone-start';
 
 /** Holds exactly one of the two shells. */
 @Component({
@@ -34,6 +35,7 @@ export class AppComponent {
 
   constructor() {
     ignoreSecondTaps();
+    greetPhone();
     // Not the landing page's business: a shell that has just opened may still hold it while its own screen loads.
     inject(Router)
       .events.pipe(takeUntilDestroyed())

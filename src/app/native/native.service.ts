@@ -1,6 +1,6 @@
 import { Injectable, InjectionToken, inject } from '@angular/core';
 import { Observable, fromEvent, map } from 'rxjs';
-import { DeviceRecord, NativeBridge, NativeEvents, NativeOperations } from './contract';
+import { NativeBridge, NativeEvents, NativeOperations } from './contract';
 
 export const NATIVE_BRIDGE = new InjectionToken<NativeBridge | undefined>('NATIVE_BRIDGE', {
   providedIn: 'root',
@@ -8,7 +8,7 @@ export const NATIVE_BRIDGE = new InjectionToken<NativeBridge | undefined>('NATIV
 });
 
 /** Phones that don't name their platform are iPhones. */
-export function platformOf({ platform }: DeviceRecord): string {
+export function platformOf({ platform }: { platform: string }): string {
   return platform || 'iOS';
 }
 

@@ -57,19 +57,21 @@ describe.each<[string, () => FakeBridge, languageNeverChosen: string]>([
   });
 });
 
-it('goes on without settings when the database does not open', async () => {
+it.each([
+  ['does not open', () => Promise.reject('no plug-in')],
+  ['opens late', () => new Promise<void>((_, reject) => setTimeout(reject, 10_000))],
+])('goes on without settings when the database %s', async (_, open) => {
+  vi.useFakeTimers();
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
-  const phone = new FakeBridge('iOS', {
-    'Sql.open': () => {
-      throw new Error('no plug-in');
-    },
-  });
+  const phone = new FakeBridge('iOS', { 'Sql.open': open });
   TestBed.configureTestingModule({ providers: [phone.provider] });
   const settings = TestBed.inject(PersistentService);
-  expect([await settings.getLang(), await settings.saveLang('ben'), await settings.getLogin()]).toEqual([
-    '',
-    false,
-    undefined,
-  ]);
+  const read = Promise.all([settings.getLang(), settings.getLogin()]);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(await read).toEqual(['', undefined]);
+  const saved = settings.saveLang('ben');
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(await saved).toBe(false);
+  vi.useRealTimers();
   vi.restoreAllMocks();
 });

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { firstValueFrom, from, timeout } from 'rxjs';
 import { NativeService } from '../../native/native.service';
 import { openIndexedSettings } from './indexed-settings';
 import { SettingsRow, SettingsStore } from './settings-store';
@@ -9,12 +10,15 @@ export interface RememberedEmployee {
   user_name: string;
 }
 
+/** The app's start waits for what is read: a phone whose database is silent must not hold it up. */
+const LONGEST_READ = 4000;
+
 /** The few things that the employee portal keeps on the device. Never a code, an MPIN or a token. */
 @Injectable({ providedIn: 'root' })
 export class PersistentService {
   private readonly native = inject(NativeService);
 
-  /** Reads and writes wait for it; none when the database can't be opened. */
+  /** Writes wait for it, reads for a while; none when the database can't be opened. */
   private readonly store = this.open();
 
   async getLang(): Promise<string> {
@@ -48,8 +52,8 @@ export class PersistentService {
   }
 
   private async read(): Promise<SettingsRow | undefined> {
-    const store = await this.store;
-    return store?.read().catch(() => undefined);
+    const row = this.store.then((store) => store?.read());
+    return firstValueFrom(from(row).pipe(timeout(LONGEST_READ))).catch(() => undefined);
   }
 
   private async write(columns: SettingsRow): Promise<boolean> {

@@ -14,7 +14,7 @@ const TABLES = [
 ];
 
 export async function openSqlSettings(native: NativeService): Promise<SettingsStore> {
-  await native.call('Sql.open', DATABASE, { location: 'default', androidSystemProvider: native.isAndroid });
+  await native.call('Sql.open', DATABASE);
   await native
     .call(
       'Sql.transaction',

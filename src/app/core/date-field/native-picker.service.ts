@@ -16,18 +16,18 @@ export class NativePicker {
 
   /** Null when the user presses "Clear", and when the picker fails: it doesn't tell one from the other. */
   async pick({ mode, start, min, max }: Pick): Promise<Date | null> {
-    const limit = (date: Date) => (this.native.isAndroid ? date.getTime() : date);
+    // An iPhone's picker would start at a day that can't be chosen.
+    const first = this.native.isIos && max && start > max ? max : start;
     try {
       const picked = await this.native.call('DatePicker.show', {
         mode,
-        // An iPhone's picker would start at a day that can't be chosen.
-        date: this.native.isIos && max && start > max ? max : start,
-        ...(min && { minDate: limit(min) }),
-        ...(max && { maxDate: limit(max) }),
+        date: first.getTime(),
+        ...(min && { minDate: min.getTime() }),
+        ...(max && { maxDate: max.getTime() }),
         ...(this.native.isAndroid && { theme: 'deviceDefaultDark' as const }),
         cancelText: 'Clear',
       });
-      return picked ? new Date(picked) : null;
+      return typeof picked === 'number' ? new Date(picked) : null;
     } catch {
       return null;
     }

@@ -7,7 +7,7 @@ import type { InAppDialogs } from './in-app-dialogs.service';
 import { OpenLayers } from './open-layers.service';
 
 const DEFAULT_LOADER = 'Loading...';
-const NATIVE_TOAST_TIME = '10000';
+const NATIVE_TOAST_TIME = 10_000;
 
 /** How the employee portal talks to its user outside a screen: the phone's own boxes on a device. */
 @Injectable({ providedIn: 'root' })
@@ -33,7 +33,8 @@ export class DialogsService {
     { locked = false } = {},
   ): Promise<boolean | undefined> {
     if (this.native.isDevice) {
-      return (await this.native.call('Dialogs.confirm', title, message, [okTxt, cancelTxt])) === 1;
+      const pressed = await this.native.call('Dialogs.confirm', title, message, [okTxt, cancelTxt], locked);
+      return pressed === 0 ? undefined : pressed === 1;
     }
     return (await this.inApp()).confirm({ title, message, okTxt, cancelTxt }, locked);
   }
@@ -67,7 +68,7 @@ export class DialogsService {
   /** Answers that should say something may say nothing. */
   showToast(message: string, action = 'OK'): void {
     if (!message) return;
-    if (this.native.isDevice) this.native.tell('Toast.show', message, NATIVE_TOAST_TIME, 'center');
+    if (this.native.isDevice) this.native.tell('Toast.show', message, NATIVE_TOAST_TIME);
     else void this.inApp().then((dialogs) => dialogs.toast(message, action));
   }
 

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { DeviceInfo, DeviceRecord } from '../../native/contract';
 import { NativeService, platformOf } from '../../native/native.service';
-import { ENVIRONMENT } from '../environment/environment';
+import { ENVIRONMENT, defaultBuild } from '../environment/environment';
 import { User } from '../employee-session/user';
 
 /** The device's identity, as every employee request carries it. */
@@ -17,7 +17,8 @@ export class SourceDevice {
   private udId = this.native.isDevice ? '' : '12345';
   private os = '';
   private model = '';
-  private build = '';
+  /** The servers refuse requests without one, and a phone may be slow to tell. */
+  private build = this.native.isDevice ? (this.environment.isIos ? this.environment.iosAppVersion : defaultBuild) : '';
   private mac = '';
   private ip = '';
 
@@ -32,7 +33,7 @@ export class SourceDevice {
   /** The phone answers with a record or with its JSON text. */
   takeDeviceInfo(answer: DeviceInfo | string): void {
     const info = typeof answer === 'string' ? (JSON.parse(answer) as DeviceInfo) : answer;
-    this.build = this.environment.isIos ? this.environment.iosAppVersion : (info.appVersion ?? '');
+    if (!this.environment.isIos && info.appVersion) this.build = info.appVersion;
     this.mac = info.mac ?? '';
     this.ip = info.ip ?? '';
   }

@@ -172,12 +172,28 @@ describe('an employee request', () => {
       ['DOWNLOAD_FILE', {}, { ...PHONE_POST, ...AUTHENTICATION }, 120000],
       ['REPORT_FIELDS', undefined, { ...PHONE, Accept: 'application/json, application/pdf', ...AUTHENTICATION }, 60000],
       ['GENERATE_REPORT', { url: OWN_PDF }, { Accept: 'application/pdf', ...AUTHENTICATION }, undefined],
-    ])('%s replaces the headers of the request before it', (endpoint, body, headers, timeout) => {
+    ])('%s brings its headers along', (endpoint, body, headers, timeout) => {
       signIn();
       send(endpoint, body);
-      expect(phone.calls.map(([operation]) => operation)).toEqual(['Keyboard.hide', 'Http.setHeaders', 'Http.send']);
-      expect(phone.argumentsOf('Http.setHeaders')).toEqual([[headers]]);
-      expect(phone.argumentsOf('Http.send')[0]![0].timeout).toBe(timeout);
+      expect(phone.calls.map(([operation]) => operation)).toEqual(['Keyboard.hide', 'Http.send']);
+      expect(phone.argumentsOf('Http.send')).toEqual([[expect.objectContaining({ headers, timeout })]]);
+    });
+
+    it('leaves it to a form to name its type', async () => {
+      const form = new FormData();
+      form.append('req', '{}');
+      send('UPLOAD_FILE', form);
+      await vi.waitFor(() => expect(phone.argumentsOf('Http.send')).toHaveLength(1));
+      const [{ headers, body }] = phone.argumentsOf('Http.send')[0]!;
+      expect([headers['Content-Type'], body]).toEqual([undefined, [{ name: 'req', text: '{}' }]]);
+    });
+
+    it('reads names of headers in any case, and their values in any script', async () => {
+      const headers = { 'Content-Disposition': 'attachment; filename="লাইসেন্স.pdf"' };
+      phone.answers['Http.send'] = () => ({ status: 200, headers, body: btoa('%PDF') });
+      const outcome = send('DOWNLOAD_FILE');
+      await vi.waitFor(() => expect(outcome).toHaveBeenCalled());
+      expect(outcome.mock.lastCall![0].headers.get('content-disposition')).toContain('লাইসেন্স.pdf');
     });
 
     it('leaves the keyboard open for a lookup', () => {
@@ -187,12 +203,14 @@ describe('an employee request', () => {
 
     it.each([
       ['a time-out', { status: 0, timedOut: true }, new TransportFailure('timeout')],
-      ['an error status', { status: 503 }, new TransportFailure('status', 503)],
+      ['an error status', { status: 503, body: btoa('a') }, new TransportFailure('status', 503, new Uint8Array([97]))],
+      ['an answered error', 404, new TransportFailure('status', 404, new Uint8Array([97]))],
     ])('fails with %s as in a web view', async (_, failure, expected) => {
       phone.answers['Http.send'] = () => {
+        if (typeof failure === 'number') return { status: failure, headers: {}, body: btoa('a') };
         throw failure;
       };
-      const outcome = send('GET_LOV');
+      const outcome = send('DOWNLOAD_FILE');
       await vi.waitFor(() => expect(outcome).toHaveBeenCalledExactlyOnceWith(expected));
     });
   });

@@ -98,14 +98,11 @@ export class NetworkService {
       ...NO_CACHE.map(([name, value]): [string, string] => [name, value]),
     ];
     const post = endpoint.method === 'POST';
-    if (this.native.isDevice) {
-      headers.push(['Accept', post ? 'application/json' : 'application/json, application/pdf']);
-      if (post) headers.push(['Content-Type', 'application/json']);
-    } else {
-      // A multipart form names its own content type, boundary included.
-      if (!(body instanceof FormData)) headers.push(['Content-Type', 'application/json']);
-      headers.push(['Lang', this.config.getLang() === 'ben' ? 'bn' : 'en']);
-    }
+    // A multipart form names its own content type, boundary included.
+    const named = !(body instanceof FormData) && (post || !this.native.isDevice);
+    if (named) headers.push(['Content-Type', 'application/json']);
+    if (this.native.isDevice) headers.push(['Accept', post ? 'application/json' : 'application/json, application/pdf']);
+    else headers.push(['Lang', this.config.getLang() === 'ben' ? 'bn' : 'en']);
     return [...headers, ...session];
   }
 

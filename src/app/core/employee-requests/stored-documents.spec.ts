@@ -86,7 +86,7 @@ describe('stored documents', () => {
 });
 
 it.each([
-  [null, ''],
+  [undefined, ''],
   ['inline', ''],
   ['attachment; filename=leave.pdf', 'leave.pdf'],
   ['attachment; filename="my leave; 2025.pdf"; size=12', 'my leave; 2025.pdf'],

@@ -18,8 +18,11 @@ const PAYMENT_POST_PATH = '/PAVEX/P2ExtPost.do';
 /** Most department-service pairs in a payment, and most sub-services in a pair. */
 export const PAYMENT_CONSTANTS = { maxServices: 6, maxSubservices: 6 } as const;
 
+/** For phones that don't tell the version of their shell. */
+export const defaultBuild = '1.3.6';
+
 /** The "App-Version" of requests that do not come from a phone. */
-export const defaultAppVersion = 'android|1.3.6';
+export const defaultAppVersion = `android|${defaultBuild}`;
 
 /** The settings, with every address that follows from them. */
 export function environmentFrom(settings: Settings, origin = location.origin) {

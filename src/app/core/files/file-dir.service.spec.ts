@@ -25,9 +25,7 @@ describe('FileDirService', () => {
   const storage: FakeAnswers = {
     'Permissions.requestStorage': () => true,
     'MediaStore.save': (name) => `content://media/${name}`,
-    'Files.getRoot': () => 'file:///data/',
-    'Files.createFolder': (root, name) => `${root}${name}/`,
-    'Files.write': (folder, name) => folder + name,
+    'Files.write': (folder, name) => `file:///data/${folder}/${name}`,
   };
 
   afterEach(() => vi.restoreAllMocks());
@@ -39,7 +37,7 @@ describe('FileDirService', () => {
       providers: [phone.provider, provideTranslateService(), { provide: DialogsService, useValue: dialogs }],
     });
     const files = TestBed.inject(FileDirService);
-    const reports = () => phone.argumentsOf('Notifications.update').map(([{ id, text, data }]) => [id, text, data]);
+    const reports = () => phone.argumentsOf('Notifications.show').map(([{ id, text, data }]) => [id, text, data]);
     return { phone, files, reports };
   }
 
@@ -64,9 +62,10 @@ describe('FileDirService', () => {
   it('saves into its folder on iOS, and shows or reports the file when asked to', async () => {
     const { phone, files, reports } = filesOn('iOS');
     await files.saveFile({ name: 'a.pdf', content: PDF });
-    expect(phone.argumentsOf('Files.write')).toEqual([['file:///data/ZumKavo/', 'a.pdf', btoa('%PDF-')]]);
+    expect(phone.argumentsOf('Files.write')).toEqual([['ZumKavo', 'a.pdf', btoa('%PDF-')]]);
     expect([phone.argumentsOf('Files.open'), reports()]).toEqual([[], []]);
 
+    phone.answers['Files.createFolder'] = fails;
     await files.saveFile({ name: 'a.pdf', content: PDF, open: true, notificationId: 3 });
     const saved = { filePath: 'file:///data/ZumKavo/a.pdf', type: 'application/pdf' };
     expect(phone.argumentsOf('Files.open')).toEqual([Object.values(saved)]);
@@ -75,7 +74,7 @@ describe('FileDirService', () => {
 
   it.each<['Android' | 'iOS', FakeAnswers, alerts: number]>([
     ['Android', { 'MediaStore.save': fails }, 1],
-    ['iOS', { 'Files.createFolder': fails }, 1],
+    ['iOS', { 'Files.createFolder': fails, 'Files.write': fails }, 1],
     ['iOS', { 'Files.write': fails }, 0],
   ])('says on %s that a file could not be saved', async (platform, answers, alerts) => {
     const { files, reports } = filesOn(platform, answers);
@@ -105,19 +104,9 @@ describe('FileDirService', () => {
     expect([phone.argumentsOf('Files.open'), phone.argumentsOf('Files.removeFolder')]).toEqual([[], []]);
   });
 
-  it('opens the file of a tapped notification', async () => {
-    const { phone } = filesOn('iOS');
-    const tap = (data?: object) => window.dispatchEvent(new CustomEvent('notificationTap', { detail: { data } }));
-    tap();
-    tap({ filePath: 'file:///data/a.apk' });
-    tap({ filePath: 'file:///data/a.pdf', type: 'application/pdf' });
-    const opened = ['file:///data/a.pdf', 'application/pdf'];
-    await vi.waitFor(() => expect(phone.argumentsOf('Files.open')).toEqual([opened]));
-  });
-
   it('removes its folder and nothing else', async () => {
     const { phone, files } = filesOn('iOS');
     await files.removeDirectory();
-    expect(phone.argumentsOf('Files.removeFolder')).toEqual([['file:///data/ZumKavo']]);
+    expect(phone.argumentsOf('Files.removeFolder')).toEqual([['ZumKavo']]);
   });
 });

@@ -32,13 +32,6 @@ export class FileDirService {
   readonly validFileTypes: readonly string[] = UPLOADED_TYPES;
   readonly maxFileSize = 1048576;
 
-  constructor() {
-    if (!this.native.isDevice) return;
-    this.native.events('notificationTap').subscribe(({ data }) => {
-      if (data?.filePath && data.type) void this.viewFile(data.filePath, data.type);
-    });
-  }
-
   async saveFile(file: FileToSave): Promise<void> {
     const name = safeFileName(file.name ?? '') || `mKavo_Download_${Date.now()}.pdf`;
     if (!this.native.isDevice) downloadInBrowser(name, file.content);
@@ -46,8 +39,9 @@ export class FileDirService {
     else await this.saveToFolder(name, file);
   }
 
-  localNotification(id: number, title: string, text: string, update = false, data?: LocalNotification['data']): void {
-    this.native.tell(update ? 'Notifications.update' : 'Notifications.post', { id, title, text, icon: ICON, data });
+  /** Takes the place of the one with the same id. */
+  localNotification(id: number, title: string, text: string, data?: LocalNotification['data']): void {
+    this.native.tell('Notifications.show', { id, title, text, icon: ICON, data });
   }
 
   announceDownload(id: number, what: string): void {
@@ -67,12 +61,7 @@ export class FileDirService {
   async find(name: string): Promise<string | undefined> {
     const safe = safeFileName(name);
     if (!this.native.isDevice || !safe) return undefined;
-    try {
-      const path = `${await this.getRootDirectory()}${this.folderName}/${safe}`;
-      return (await this.native.call('Files.exists', path)) ? path : undefined;
-    } catch {
-      return undefined;
-    }
+    return (await this.native.call('Files.find', this.folderName, safe).catch(() => null)) ?? undefined;
   }
 
   /** Asks for the storage permission. Where the platform has none, it is granted. */
@@ -86,12 +75,7 @@ export class FileDirService {
   /** Deletes the download folder; a failure is nobody's business. */
   async removeDirectory(): Promise<void> {
     if (!this.native.isDevice || !(await this.checkPermission())) return;
-    const root = await this.getRootDirectory().catch(() => undefined);
-    if (root) await this.native.call('Files.removeFolder', `${root}${this.folderName}`).catch(() => undefined);
-  }
-
-  getRootDirectory(): Promise<string> {
-    return this.native.call('Files.getRoot');
+    await this.native.call('Files.removeFolder', this.folderName).catch(() => undefined);
   }
 
   private async saveToMediaStore(name: string, file: FileToSave): Promise<void> {
@@ -105,19 +89,17 @@ export class FileDirService {
   }
 
   private async saveToFolder(name: string, file: FileToSave): Promise<void> {
-    let folder: string;
+    // A folder that was there already counts as a failure on some phones: only writing tells.
+    const isFolderNew = await this.native.call('Files.createFolder', this.folderName).then(
+      () => true,
+      () => false,
+    );
     try {
-      folder = await this.native.call('Files.createFolder', await this.getRootDirectory(), this.folderName);
-    } catch {
-      this.reportUnsaved(file.notificationId, name);
-      await this.alertNoFolder();
-      return;
-    }
-    try {
-      const filePath = await this.native.call('Files.write', folder, name, base64FromBytes(file.content));
+      const filePath = await this.native.call('Files.write', this.folderName, name, base64FromBytes(file.content));
       await this.show(name, file, filePath, file.open ?? false);
     } catch {
       this.reportUnsaved(file.notificationId, name);
+      if (!isFolderNew) await this.alertNoFolder();
     }
   }
 
@@ -136,7 +118,7 @@ export class FileDirService {
     [title, text]: readonly [title: string, text: string],
     data?: LocalNotification['data'],
   ): void {
-    if (id !== undefined && id >= 0) this.localNotification(id, title, text, true, data);
+    if (id !== undefined && id >= 0) this.localNotification(id, title, text, data);
   }
 
   private async alertNoFolder(): Promise<void> {

@@ -7,7 +7,7 @@ export function safeFileName(name: string): string {
 }
 
 /** The name that a Content-Disposition header gives the file; empty when it gives none. */
-export function fileNameFrom(disposition: string | null): string {
+export function fileNameFrom(disposition: string | undefined): string {
   if (!disposition) return '';
   const encoded = /;\s*filename\*\s*=\s*(?:utf-8|iso-8859-1)'[^']*'([^;]+)/i.exec(`;${disposition}`)?.[1];
   if (encoded) {

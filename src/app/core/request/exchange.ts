@@ -1,7 +1,7 @@
 import { HttpClient, HttpContext, HttpErrorResponse, HttpHeaders, HttpResponse } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import { Observable, TimeoutError, catchError, defer, from, map, throwError, timeout } from 'rxjs';
-import { FormPart, NativeReply, NativeRequestFailure } from '../../native/contract';
+import { FormPart, NativeRequestFailure } from '../../native/contract';
 import { NativeService } from '../../native/native.service';
 import { base64FromBytes, bytesFromBase64 } from './base64';
 
@@ -22,7 +22,8 @@ export interface Exchange {
 
 export interface HttpReply {
   status: number;
-  headers: Headers;
+  /** By their names in lower case. */
+  headers: ReadonlyMap<string, string>;
   bytes: Uint8Array<ArrayBuffer>;
 }
 
@@ -36,6 +37,9 @@ export class TransportFailure {
     readonly bytes?: Uint8Array,
   ) {}
 }
+
+/** The lowest status that tells of an error. */
+const FIRST_ERROR = 400;
 
 /** Sends an exchange through the phone's HTTP client on a device and through the web view's elsewhere. */
 @Injectable({ providedIn: 'root' })
@@ -84,22 +88,22 @@ export class HttpExchange {
 
   private async callDevice({ method, url, headers, body, timeout: limit }: Exchange): Promise<HttpReply> {
     const sent = body instanceof FormData ? await formParts(body) : body;
-    try {
-      // The phone keeps headers between requests: nothing may come between setting them and sending.
-      this.native.tell('Http.setHeaders', Object.fromEntries(headers));
-      const reply: NativeReply = await this.native.call('Http.send', { method, url, body: sent, timeout: limit });
-      return { status: reply.status, headers: new Headers(reply.headers), bytes: bytesFromBase64(reply.body) };
-    } catch (error) {
-      const failure = error as NativeRequestFailure;
-      const sent = failure?.body === undefined ? undefined : bytesFromBase64(failure.body);
-      throw new TransportFailure(failure?.timedOut ? 'timeout' : 'status', failure?.status ?? 0, sent);
-    }
+    const request = { method, url, headers: Object.fromEntries(headers), body: sent, timeout: limit };
+    const reply = await this.native.call('Http.send', request).catch((error: NativeRequestFailure | undefined) => {
+      const answered = error?.body === undefined ? undefined : bytesFromBase64(error.body);
+      throw new TransportFailure(error?.timedOut ? 'timeout' : 'status', error?.status ?? 0, answered);
+    });
+    const bytes = bytesFromBase64(reply.body);
+    if (reply.status >= FIRST_ERROR) throw new TransportFailure('status', reply.status, bytes);
+    // Phones read headers as UTF-8, which the platform's own collection refuses.
+    const named = Object.entries(reply.headers).map(([name, value]) => [name.toLowerCase(), value] as const);
+    return { status: reply.status, headers: new Map(named), bytes };
   }
 }
 
 function replyFrom(response: HttpResponse<ArrayBuffer>): HttpReply {
-  const headers = new Headers();
-  for (const name of response.headers.keys()) headers.set(name, response.headers.get(name) ?? '');
+  const names = response.headers.keys();
+  const headers = new Map(names.map((name) => [name.toLowerCase(), response.headers.get(name) ?? '']));
   return { status: response.status, headers, bytes: new Uint8Array(response.body ?? new ArrayBuffer(0)) };
 }
 
@@ -115,11 +119,14 @@ async function formParts(form: FormData): Promise<FormPart[]> {
   for (const [name, value] of form.entries()) {
     parts.push(
       typeof value === 'string'
-        ? { name, value }
+        ? { name, text: value }
         : {
             name,
-            value: base64FromBytes(new Uint8Array(await value.arrayBuffer())),
-            file: { name: value.name, type: value.type },
+            file: {
+              name: value.name,
+              type: value.type,
+              content: base64FromBytes(new Uint8Array(await value.arrayBuffer())),
+            },
           },
     );
   }

@@ -1,18 +1,27 @@
 import { Injectable, OnDestroy, inject } from '@angular/core';
-import { Observable, Subscription } from 'rxjs';
+import { Observable, ReplaySubject, Subscription } from 'rxjs';
 import { SmsRetreiverService } from '../../core/sms/sms-retreiver.service';
 
-/** Waits for the code of a text message, for the screen or dialog that provides it. At most one wait is on. */
+/**
+ * Reads the code of a text message, for the screen or dialog that provides it. The message may be quicker than the answer to
+ * the request that has it sent: so it is expected before the request, and taken after the answer.
+ */
 @Injectable()
 export class CodeReader implements OnDestroy {
   private readonly messages = inject(SmsRetreiverService);
+  private code = new ReplaySubject<string>(1);
   private waiting?: Subscription;
 
-  waitForOtp = (take: (code: string) => void) => this.wait(this.messages.retrieveOtp(), take);
-  waitForMpin = (take: (code: string) => void) => this.wait(this.messages.retrieveMpin(), take);
+  expectOtp = () => this.expect(this.messages.retrieveOtp());
+  expectMpin = () => this.expect(this.messages.retrieveMpin());
+
+  take(use: (code: string) => void): void {
+    this.code.subscribe(use);
+  }
 
   stop(): void {
     this.waiting?.unsubscribe();
+    this.code = new ReplaySubject<string>(1);
     this.messages.stopRetriever();
   }
 
@@ -20,9 +29,10 @@ export class CodeReader implements OnDestroy {
     this.stop();
   }
 
-  private wait(code: Observable<string>, take: (code: string) => void): void {
+  private expect(message: Observable<string>): void {
     this.stop();
+    const { code } = this;
     // Whatever keeps a code from being read, the user can still type it.
-    this.waiting = code.subscribe({ next: take, error: () => undefined });
+    this.waiting = message.subscribe({ next: (text) => code.next(text), error: () => undefined });
   }
 }

@@ -97,7 +97,7 @@ export class ApplicationPdfService {
     this.files.announceDownload(notificationId, title);
     this.running = this.session.counted(this.fetch(request(id)), 'DOWNLOAD_LOADER').subscribe((reply) => {
       if (!reply) return;
-      const name = fileNameFrom(reply.headers.get('Content-Disposition')) || `${notificationId}.pdf`;
+      const name = fileNameFrom(reply.headers.get('content-disposition')) || `${notificationId}.pdf`;
       void this.files.saveFile({ name, content: reply.bytes, notificationId, open });
     });
   }

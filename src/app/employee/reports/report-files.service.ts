@@ -50,7 +50,7 @@ export class ReportFiles {
     try {
       await lastValueFrom(this.services.counted(saved), { defaultValue: undefined });
     } catch (failure) {
-      this.files.localNotification(id, 'Download Error', 'Error while file downloading', true);
+      this.files.localNotification(id, 'Download Error', 'Error while file downloading');
       this.services.fail(failure);
     }
   }

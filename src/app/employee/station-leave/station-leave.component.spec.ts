@@ -19,7 +19,7 @@ const STORED = {
   leaveStationAddress: '1 Hill Road',
   leaveStationContactNo: '0123',
 };
-const PDF = { status: 200, headers: new Headers(), bytes: new TextEncoder().encode('%PDF-1.4') };
+const PDF = { status: 200, headers: new Map(), bytes: new TextEncoder().encode('%PDF-1.4') };
 
 describe('station leave', () => {
   let server: Record<string, ReturnType<typeof vi.fn>>;
@@ -148,7 +148,7 @@ describe('station leave', () => {
     await fill();
     const { lsFromDate, lsToDate, lsFromTime, lsToTime } = form().controls;
     const tap = async (label: string, choice: Date | undefined) => {
-      picked.mockResolvedValueOnce(choice);
+      picked.mockResolvedValueOnce(choice?.getTime() ?? null);
       const field = [...element().querySelectorAll('mat-form-field')].find((f) => f.textContent.includes(label));
       field!.querySelector('input')!.click();
       await fixture.whenStable();

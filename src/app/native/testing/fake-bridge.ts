@@ -27,7 +27,7 @@ export class FakeBridge implements NativeBridge {
     platform: 'Android' | 'iOS' | 'browser' | '' = 'Android',
     readonly answers: FakeAnswers = {},
   ) {
-    this.device = { ...DEVICE, platform };
+    this.device = { ...DEVICE, platform: platform as DeviceRecord['platform'] };
   }
 
   exec(...[service, action, args, success, error]: Parameters<NativeBridge['exec']>): void {

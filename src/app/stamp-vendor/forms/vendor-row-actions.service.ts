@@ -15,7 +15,7 @@ export class VendorRowActions extends RowActions {
   }
 
   protected override openLink(address: string): void {
-    this.outside.openOverApp(address, '_blank');
+    this.outside.openOverApp(address);
   }
 
   /** The receipt portal's payment pages are a web app of their own. */

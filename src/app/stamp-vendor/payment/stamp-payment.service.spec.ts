@@ -64,7 +64,7 @@ afterEach(() => {
 it('only an answer ends the payment: then its page closes, and the vendor goes home', async () => {
   prepare().open(PAYMENT, PAGE);
   await pass(150);
-  expect(phone.argumentsOf('Browser.open')).toEqual([[ADDRESS, '_blank', expect.stringContaining('location=no')]]);
+  expect(phone.argumentsOf('Browser.open')).toEqual([[ADDRESS, 'over app']]);
   expect(asked).toEqual(Array(4).fill(['YELT_POLLING_SERVICE', { requisitionId: 'R1', intVendorId: 'V001' }]));
   answers[0]!.next({ status: 'P' });
   answers[1]!.error(LOST);
@@ -119,6 +119,16 @@ it.each([
   await pass(100);
   expect(open.mock.calls.map(([, target]) => target)).toEqual(targets);
   expect([open.mock.lastCall![0], asked]).toEqual([ADDRESS, []]);
+});
+
+it('a page that the phone refuses is told, and asks nothing', async () => {
+  const payment = prepare();
+  phone.answers['Browser.open'] = () => {
+    throw 'Nothing opens this address.';
+  };
+  payment.open(PAYMENT, PAGE);
+  await pass(100);
+  expect([told(), asked]).toEqual([[expect.stringMatching(/could not be opened/)], []]);
 });
 
 it('of other payment pages nothing is asked either', async () => {

@@ -21,6 +21,8 @@ const MESSAGES: Readonly<Record<string, string>> = {
 };
 const FAILED = 'Payment failed, or something went wrong. You will be redirected back to Yelt Dashboard.';
 
+const NO_PAGE = 'The payment page could not be opened. Please try again.';
+
 /**
  * Leads from a requisition to the web pages on which it is paid, and tells what came of it. Each form screen has its own:
  * who leaves the screen finds the payment in the history.
@@ -46,8 +48,16 @@ export class StampPayment {
     if (this.destroyRef.destroyed) return;
     this.polling?.unsubscribe();
     const address = this.environment.YELT_PAYMENT_BASE_URL + page;
-    if (!this.environment.isMobileApp || !this.window.open(address)) window.open(address, '_self');
+    const refused = () => this.tellOfNoPage();
+    if (!this.environment.isMobileApp || !this.window.open(address, refused)) window.open(address, '_self');
     else if (page.includes(POLLED_PAGE)) this.polling = this.poll(requestId);
+  }
+
+  /** The phone refused it: the row can be pressed again. */
+  private tellOfNoPage(): void {
+    if (this.destroyRef.destroyed) return;
+    this.polling?.unsubscribe();
+    void this.dialogs.infoalert('Payment', '', NO_PAGE, 'OK', { flag: false });
   }
 
   private poll(requisitionId: unknown): Subscription {

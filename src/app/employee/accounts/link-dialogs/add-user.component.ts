@@ -91,7 +91,7 @@ export class AddUserComponent {
     this.actions.run({
       loader: 'USER_LOADER',
       send: () => {
-        this.reader.stop();
+        this.reader.expectOtp();
         return this.controller.linkUserProfile(this.requests.linkUserProfile(Mode.OTP, id, { key }));
       },
       done: ({ msg }) => {
@@ -123,7 +123,7 @@ export class AddUserComponent {
   private showOtpForm(msg: string): void {
     this.otpSentMsg.set(msg);
     this.countdown.start(this.config.getOtpTime());
-    this.reader.waitForOtp((otp) => {
+    this.reader.take((otp) => {
       this.otpForm.setValue({ otp });
       this.dialogs.showToast(this.translate.instant('OTP_READ') as string);
       this.submitOtpForm();

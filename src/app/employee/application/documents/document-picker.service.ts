@@ -23,7 +23,7 @@ export class DocumentPicker {
     if (!(await this.check())) return undefined;
     try {
       const path = await this.native.call('DocumentPicker.open', KINDS);
-      const content = await this.native.call('Files.readAsDataUrl', `file://${path}`);
+      const content = await this.native.call('Files.readAsDataUrl', path);
       return this.files.blobToFile(this.files.dataURLtoBlob(content), safeFileName(path));
     } catch {
       return undefined;

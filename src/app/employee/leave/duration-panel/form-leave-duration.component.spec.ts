@@ -45,7 +45,7 @@ describe('the duration of a leave', () => {
 
   /** Nothing for the picker's "Clear". */
   async function pick(label: string, day?: Date) {
-    bridge.answers['DatePicker.show'] = () => day;
+    bridge.answers['DatePicker.show'] = () => day?.getTime() ?? null;
     fieldOf(label).querySelector('input')!.click();
     await fixture.whenStable();
     return bridge.argumentsOf('DatePicker.show').at(-1)![0];
@@ -62,14 +62,17 @@ describe('the duration of a leave', () => {
 
   it('is picked within what the leave allows', async () => {
     expect(form().controls.toDate.disabled).toBe(true);
-    expect(await pick('LEAVE_FROM', january(10))).toMatchObject({ date: new Date(2025, 0, 6, 15, 30) });
+    expect(await pick('LEAVE_FROM', january(10))).toMatchObject({ date: new Date(2025, 0, 6, 15, 30).getTime() });
     expect(await pick('LEAVE_TO', january(12))).toMatchObject({
-      date: january(10),
+      date: january(10).getTime(),
       minDate: january(10).getTime(),
       maxDate: new Date(2025, 11, 31).getTime() + 1000,
     });
     expect(await pick('PREFIX_FROM', january(8))).toMatchObject({ maxDate: january(9).getTime() + 1000 });
-    expect(await pick('SUFFIX_TO', january(14))).toMatchObject({ date: january(13), minDate: january(13).getTime() });
+    expect(await pick('SUFFIX_TO', january(14))).toMatchObject({
+      date: january(13).getTime(),
+      minDate: january(13).getTime(),
+    });
 
     expect(element().textContent).toContain('15/01/2025');
     expect(fromDateChanged).toHaveBeenCalledOnce();

@@ -108,7 +108,10 @@ export class ResetMpinComponent {
   private requestMpin(mode: 'FORGOT' | 'RESEND', loader: string, uId: string): void {
     this.actions.run({
       loader,
-      send: () => this.controller.mpinRequest(this.requests.mpinRequest(mode, uId, {})),
+      send: () => {
+        this.reader.expectMpin();
+        return this.controller.mpinRequest(this.requests.mpinRequest(mode, uId, {}));
+      },
       done: (reply) => {
         this.dialogs.showToast(reply.msg);
         this.showResetForm(uId, reply);
@@ -124,6 +127,6 @@ export class ResetMpinComponent {
     else securityA.disable();
     this.exchange.set({ uId, clientId: text(clientId), msg, question });
     this.countdown.start(this.config.getOtpTime());
-    this.reader.waitForMpin((mpin) => oldMpin.setValue(mpin));
+    this.reader.take((mpin) => oldMpin.setValue(mpin));
   }
 }

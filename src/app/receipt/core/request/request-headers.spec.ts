@@ -9,7 +9,7 @@ import { ENVIRONMENT, environmentFrom } from '../../../core/environment/environm
 import { portalInterceptor } from '../../../core/request/portal-interceptor';
 import { sha512Hex } from '../../../core/security/csecurity.service';
 import type { Settings } from '../../../core/settings/settings';
-import { NativeBridge } from '../../../native/contract';
+import { NativeBridge, NativeRequest } from '../../../native/contract';
 import { NATIVE_BRIDGE } from '../../../native/native.service';
 import { YELTNetworkService } from '../vendor-servers/yelt-network.service';
 import { p2Local, p2Session } from '../state/storage-keys';
@@ -53,7 +53,7 @@ describe('the headers of a request', () => {
     const bridge: NativeBridge = {
       device: { platform: 'Android', version: '14', uuid: 'u', serial: 's', manufacturer: 'm', model: 'o' },
       exec: (_, action, [first]) => {
-        if (action === 'setHeaders') onDevice = first as Record<string, string>;
+        if (action === 'send') onDevice = (first as NativeRequest).headers;
       },
     };
     TestBed.configureTestingModule({
@@ -123,7 +123,7 @@ describe('the headers of a request', () => {
     TestBed.resetTestingModule();
     start(true);
     send();
-    expect(onDevice).toEqual({ ...employee, 'App-Version': 'iOS|', Accept: 'application/json' });
+    expect(onDevice).toEqual({ ...employee, 'App-Version': 'iOS|1.3.6', Accept: 'application/json' });
   });
 
   it("tell the department's report server of the session, and a foreign one nothing", () => {

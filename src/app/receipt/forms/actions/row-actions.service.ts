@@ -89,7 +89,7 @@ export class RowActions {
   }
 
   protected openLink(address: string): void {
-    this.outside.openInBrowser(address);
+    this.outside.open(address);
   }
 
   /** Where the servers lead instead of an answer to what the row has sent. */

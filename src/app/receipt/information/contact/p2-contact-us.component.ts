@@ -22,6 +22,6 @@ export class P2ContactUsComponent {
   protected readonly quibonEnabled = computed(() => this.state.serverSettings().quibon_flag === 'Y');
 
   protected goToQuibon(): void {
-    this.outside.openInBrowser(this.state.serverSettings().quibon_url);
+    this.outside.open(this.state.serverSettings().quibon_url);
   }
 }

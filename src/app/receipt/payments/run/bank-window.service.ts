@@ -14,13 +14,13 @@ export class BankWindow {
 
   private opening?: ReturnType<typeof setTimeout>;
 
-  /** False where a browser opens none. A window that is just opening needs no second one. */
-  open(form: PostedForm): boolean {
+  /** False where a browser opens none; a phone refuses later. A window that is just opening needs no second one. */
+  open(form: PostedForm, refused: () => void): boolean {
     // Browsers open windows at a press only.
-    if (!this.native.isDevice) return this.window.post(form);
+    if (!this.native.isDevice) return this.window.post(form, refused);
     this.opening ??= setTimeout(() => {
       this.opening = undefined;
-      this.window.post(form);
+      this.window.post(form, refused);
     }, OPENING_DELAY);
     return true;
   }

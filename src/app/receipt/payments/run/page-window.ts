@@ -3,8 +3,6 @@ import { PostedForm, submitForm } from '../../../core/posted-form/posted-form';
 import { NativeService } from '../../../native/native.service';
 import { selfPostingPage } from './bank-form';
 
-const OPTIONS = 'hidden=no,location=no,clearsessioncache=yes,clearcache=yes';
-
 /** A page of others over the phone app, which stays below. In a browser it has a window of its own. */
 export class PageWindow {
   private tab: Window | null = null;
@@ -12,17 +10,19 @@ export class PageWindow {
 
   constructor(private readonly native: NativeService) {}
 
-  /** False where the browser opens none: it may want a press for each. */
-  open(address: string): boolean {
-    if (this.native.isDevice) return this.cover(address);
+  /** False where the browser opens none: it may want a press for each. A phone refuses later. */
+  open(address: string, refused: () => void): boolean {
+    if (this.native.isDevice) return this.cover(address, refused);
     const tab = this.openTab();
     tab?.location.replace(address);
     return tab !== null;
   }
 
   /** Likewise, for an address that wants fields. */
-  post(form: PostedForm): boolean {
-    if (this.native.isDevice) return this.cover(`data:text/html;base64,${base64FromText(selfPostingPage(form))}`);
+  post(form: PostedForm, refused: () => void): boolean {
+    if (this.native.isDevice) {
+      return this.cover(`data:text/html;base64,${base64FromText(selfPostingPage(form))}`, refused);
+    }
     const tab = this.openTab();
     // Sent from here: a page of the app's own origin may not run scripts of its own.
     return tab !== null && submitForm(form, tab.document);
@@ -34,9 +34,9 @@ export class PageWindow {
     this.isOverApp = false;
   }
 
-  private cover(address: string): true {
+  private cover(address: string, refused: () => void): true {
     this.isOverApp = true;
-    this.native.tell('Browser.open', address, '_blank', OPTIONS);
+    this.native.call('Browser.open', address, 'over app').catch(refused);
     return true;
   }
 

@@ -32,7 +32,7 @@ let run: PaymentRun;
 let grn: Subject<unknown>;
 let way: Subject<unknown>;
 let polls: Subject<unknown>[];
-const window = { open: vi.fn<() => boolean>(), close: vi.fn() };
+const window = { open: vi.fn<(form: unknown, refused: () => void) => boolean>(), close: vi.fn() };
 const generateGrn = vi.fn();
 const clear = vi.fn();
 const shown: string[] = [];
@@ -187,6 +187,18 @@ it('a window that the browser blocks is told, and asks nothing; an earlier one s
   window.open.mockReturnValueOnce(false);
   run.pay();
   expect([run.state(), polls.length]).toEqual(['atBank', 1]);
+});
+
+it('a window that the phone refuses ends the questions, unless an earlier one was open', async () => {
+  await toBank();
+  window.open.mock.lastCall![1]();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect([run.state(), polls.length]).toEqual(['ready', 1]);
+  run.pay();
+  run.pay();
+  window.open.mock.lastCall![1]();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect([run.state(), polls.length]).toEqual(['atBank', 3]);
 });
 
 it('a page that the browser has kept offers the same payment again', async () => {

@@ -37,7 +37,8 @@ const MODES: Readonly<Record<PollEnd<unknown>['end'], string>> = {
   'too late': 'mobile-app-pending',
 };
 
-const NO_WINDOW = 'Allow this site to open windows (pop-ups) in your browser, then press PAY NOW again.';
+const BLOCKED = 'Allow this site to open windows (pop-ups) in your browser, then press PAY NOW again.';
+const REFUSED = 'Please press PAY NOW again.';
 
 /** The way to another page has ended on this one. Old browsers don't tell. */
 function leavingStopped(): Observable<Event> {
@@ -128,8 +129,10 @@ export class PaymentRun {
     const isLeaving = this.at() === 'atBank';
     if (!form || !this.turn('pay')) return;
     if (this.environment.isMobileApp) {
-      if (this.bank.open(form)) this.polling ??= this.poll();
-      else this.tellOfBlockedWindow();
+      // An earlier window may have led to the bank.
+      const isFirst = !this.polling;
+      if (this.bank.open(form, () => this.tellOfNoWindow(isFirst, REFUSED))) this.polling ??= this.poll();
+      else this.tellOfNoWindow(isFirst, BLOCKED);
     } else if (!isLeaving) {
       // Sent twice, the form could be booked twice.
       saveSession(this.registration()?.paymentId ?? '');
@@ -256,10 +259,14 @@ export class PaymentRun {
     this.showResult(MODES[ended.end]);
   }
 
-  private tellOfBlockedWindow(): void {
-    // An earlier window may have led to the bank.
-    if (!this.polling) this.turn('no window');
-    void this.dialogs.infoalert('Error!', "The bank's page could not be opened.", NO_WINDOW, 'OK', { flag: false });
+  private tellOfNoWindow(isFirst: boolean, advice: string): void {
+    if (this.at() !== 'atBank') return;
+    if (isFirst) {
+      this.polling?.unsubscribe();
+      this.polling = undefined;
+      this.turn('no window');
+    }
+    void this.dialogs.infoalert('Error!', "The bank's page could not be opened.", advice, 'OK', { flag: false });
   }
 
   private endWaiting(): void {
