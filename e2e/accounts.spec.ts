@@ -288,7 +288,8 @@ test('on an Android phone the code links the ID by itself, once, and only while 
   const answer = await holdAnswers(page, LINK);
   await receiveCode();
   await expect(field(page, 'ENTER_OTP')).toHaveValue(await lastCode(sandbox, '9000000001'));
-  await button(page, english('VERIFY_BTN')).click();
+  // Nobody can press the button as well.
+  await expect(page.locator('simulated-phone').getByRole('progressbar')).toBeVisible();
   answer();
   await expect(field(page, 'FULL_NAME_FORM')).toHaveValue(LINKED_NAME);
   expect(modes(sandbox)).toEqual(['OTP', 'OTP', 'ADD']);

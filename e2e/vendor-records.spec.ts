@@ -58,7 +58,7 @@ test('on a phone the licence is saved under its own name', async ({ page, sandbo
   await button(page, 'Download Licence').click();
   await expect
     .poll(() => page.evaluate(() => [...window.simulatedPhone.files.keys()]))
-    .toEqual([expect.stringMatching(/Licence V001\.pdf$/)]);
+    .toEqual([expect.stringMatching(/Licence%20V001\.pdf$/)]);
   expect(sandbox.requests(DOWNLOAD)).toHaveLength(1);
 });
 

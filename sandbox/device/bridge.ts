@@ -194,7 +194,7 @@ const bridge: NativeBridge = {
   },
   exec(service, action, args, success, error) {
     const operation = `${service}.${action}`;
-    const given = asJson(args) as unknown[];
+    const given = asJson([...args]);
     phone.calls.push({ operation, args: given });
     const run = operations[operation as keyof Operations] as ((...values: unknown[]) => unknown) | undefined;
     void new Promise((resolve) => resolve(run ? run(...given) : Promise.reject(`The phone has no ${operation}.`))).then(
@@ -204,8 +204,8 @@ const bridge: NativeBridge = {
   },
 };
 
-function asJson(value: unknown): unknown {
-  return JSON.parse(JSON.stringify(value ?? null));
+function asJson<Value>(value: Value): Value {
+  return JSON.parse(JSON.stringify(value ?? null)) as Value;
 }
 
 /** In the next turn of the event loop: a phone's answers come from another thread. */

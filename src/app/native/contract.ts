@@ -10,7 +10,8 @@
  *   file, as in "/landing";
  * - keeps local storage between starts;
  * - lets "<input type=file>" choose among the phone's files;
- * - need not open windows or follow links out of the app: `Browser.open` does.
+ * - shows pages of the department's servers in frames, whose own links may open the phone's browser;
+ * - need open no windows for the app itself, nor follow its links to elsewhere: it calls `Browser.open`.
  */
 declare global {
   interface Window {
@@ -27,15 +28,14 @@ export interface NativeBridge {
    * bridge is JSON: where an answer is `void` or `null`, null and nothing are the same.
    *
    * Calls are begun in the order in which they are made, and may end in any other. Each ends once, and in the end always,
-   * by `success` or by `error`. The app shows the reason to its user, so it is a text; that of `Http.send` is a
-   * `NativeRequestFailure`.
+   * by `success` or by `error`. The app shows the reason to its user, so it is a text for all but `Http.send`.
    */
   exec(
     service: string,
     action: string,
     args: readonly unknown[],
     success: (answer?: unknown) => void,
-    error: (reason?: unknown) => void,
+    error: (reason: string | NativeRequestFailure) => void,
   ): void;
 }
 

@@ -39,7 +39,7 @@ export class FakeBridge implements NativeBridge {
       if (value instanceof Promise) value.then(success, error);
       else success(value);
     } catch (failure) {
-      error(failure);
+      error(failure as string);
     }
   }
 
