@@ -5,7 +5,6 @@ import { MatSelect } from '@angular/material/select';
 import { mdiClose } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { HideCursorDirective } from '../../../core/inputs/hide-cursor.directive';
 import { MultiSelectField } from '../../form/field';
 import { ListOption } from '../../form/form-metadata';
 import { isChoice } from '../../form/held-value';
@@ -16,15 +15,7 @@ import { LostListComponent } from '../lost-list/lost-list.component';
 /** A short list drops down, a long one is searched by typing. Marked when it must be filled, but never checked. */
 @Component({
   selector: 'app-multi-select',
-  imports: [
-    FieldModule,
-    HideCursorDirective,
-    IconComponent,
-    LostListComponent,
-    MatAutocompleteModule,
-    MatChipsModule,
-    MatSelect,
-  ],
+  imports: [FieldModule, IconComponent, LostListComponent, MatAutocompleteModule, MatChipsModule, MatSelect],
   templateUrl: './multi-select.component.html',
   styleUrl: './multi-select.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
