@@ -98,6 +98,18 @@ describe('the field of amounts', () => {
     ]);
   });
 
+  it.each([
+    ['paise', '0', ''],
+    ['number', 0, null],
+  ])('lets a preset 0 be deleted, in the field of %s', (id, preset, left) => {
+    const [input, control] = [field(id), fixture.componentInstance.controls[id as 'paise' | 'number']];
+    control.setValue(preset);
+    input.dispatchEvent(new Event('focus'));
+    input.dispatchEvent(new InputEvent('beforeinput', { inputType: 'deleteContentBackward' }));
+    input.dispatchEvent(new Event('blur'));
+    expect([control.value, control.dirty, input.value]).toEqual([left, true, '']);
+  });
+
   it('keeps a minus, for the checks to object to', () => {
     expect(enter('rupees', '-50')).toBe('numberOnly');
     expect(enter('number', '-50')).toEqual([-50, '-50']);

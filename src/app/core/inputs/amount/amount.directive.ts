@@ -22,7 +22,13 @@ import { amountOf, finishedAmount, plainAmount } from './amount';
     { provide: NG_VALUE_ACCESSOR, useExisting: AmountDirective, multi: true },
     { provide: NG_VALIDATORS, useExisting: AmountDirective, multi: true },
   ],
-  host: { autocomplete: 'off', '(focus)': 'enter()', '(input)': 'change()', '(blur)': 'leave()' },
+  host: {
+    autocomplete: 'off',
+    '(focus)': 'enter()',
+    '(beforeinput)': 'erase($event)',
+    '(input)': 'change()',
+    '(blur)': 'leave()',
+  },
 })
 export class AmountDirective extends InputFilter implements ControlValueAccessor, Validator {
   private readonly input = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
@@ -80,6 +86,12 @@ export class AmountDirective extends InputFilter implements ControlValueAccessor
     if (this.input.readOnly || amountOf(this.input.value) !== 0) return;
     this.spared = this.input.value;
     this.input.value = '';
+  }
+
+  /** Whoever deletes in the emptied field means the 0. The browser finds nothing to delete, and tells nobody. */
+  protected erase({ inputType }: InputEvent): void {
+    if (!this.spared || !inputType.startsWith('delete')) return;
+    this.input.dispatchEvent(new InputEvent('input', { bubbles: true }));
   }
 
   /** Whoever reads the control while the field has the focus still finds the finished amount. */
