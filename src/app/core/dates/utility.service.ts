@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { addDays, differenceInCalendarDays, set, subDays } from 'date-fns';
 import { latinDigits } from '../inputs/digits';
 
-const TIME = /^(\d{1,2})(?:[:.](\d{2}))?\s*(?:([ap])\.?\s?m\.?)?$/i;
+const TIME = /^(\d{1,2})(?:[:.](\d{2})(?::\d{2})?)?\s*(?:([ap])\.?\s?m\.?)?$/i;
 
 /** As pickers write a time ("9:05 AM") and as people do ("9 am", "18.30"); null when it is none. */
 export function timeOf(text: string | null | undefined): { hours: number; minutes: number } | null {
