@@ -12,7 +12,7 @@ type Row = Record<string, unknown>;
 
 interface ConcessionRecord extends ClaimRecord {
   intltcHtcApplicationId: number | string;
-  travelTypeId: string;
+  travelTypeId: number;
   expendList: Row[];
   journeyList: Row[];
 }
@@ -24,7 +24,7 @@ interface PassengerRequest {
   passengerDtlList?: Row[];
 }
 
-const TYPE_IDS: Record<string, string> = { LTC: '63', HTC: '64', TC: '65' };
+const TYPE_IDS: Record<string, number> = { LTC: 63, HTC: 64, TC: 65 };
 
 export function concessionEndpoints(endpoint: Endpoint): void {
   const operation = gateway(endpoint);
@@ -69,7 +69,7 @@ function check(data: ConcessionRecord): void {
   demand(TYPE_IDS[type] === data.travelTypeId, `travelTypeId ${data.travelTypeId} of ${type}`);
   demand(data.requestType === 'LTCAPPLI' && data['dscFlag'] === false, 'requestType or dscFlag');
   demand(
-    BLOCKS.some((block) => String(block.int_ta_da_block_year_id) === data['intBlockYrId']),
+    BLOCKS.some((block) => block.int_ta_da_block_year_id === data['intBlockYrId']),
     `intBlockYrId ${String(data['intBlockYrId'])}`,
   );
   const dates = [

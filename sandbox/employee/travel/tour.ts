@@ -7,7 +7,7 @@ import { gateway } from '../gateway';
 import { isDate } from '../leave/leave-applications';
 
 interface TourRecord extends ClaimRecord {
-  travelTypeId: string;
+  travelTypeId: number;
   intTourApplicationId: number | string;
   tourList: Record<string, string>[];
 }
@@ -17,7 +17,7 @@ export function tourEndpoints(endpoint: Endpoint): void {
 
   operation<TourRecord>('saveTourApplication', (call) => {
     const { data } = call;
-    demand(data.travelTypeId === '61', `travelTypeId ${data.travelTypeId}`);
+    demand(data.travelTypeId === 61, `travelTypeId ${data.travelTypeId}`);
     demand(data.requestType === 'TOURAPPLI', `requestType ${data.requestType}`);
     demand(
       data.tourList.every(({ journeySourceDate, journeyDestDate }) =>

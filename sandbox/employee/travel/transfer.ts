@@ -9,7 +9,7 @@ import { lookupsOf } from '../lookup-table';
 import { employeeByInternalId } from '../people';
 
 interface TransferRecord extends ClaimRecord {
-  travelTypeId: string;
+  travelTypeId: number;
   intTransferApplicationId: number | string;
   manualSystemRadioBtn: string;
   intTransferOrderNo: string;
@@ -39,7 +39,7 @@ export function transferEndpoints(endpoint: Endpoint): void {
 
   operation<TransferRecord>('saveTransferApplication', (call) => {
     const { data } = call;
-    demand(data.travelTypeId === '62', `travelTypeId ${data.travelTypeId}`);
+    demand(data.travelTypeId === 62, `travelTypeId ${data.travelTypeId}`);
     demand(data.requestType === 'TRANSAPPLI' && data.dscFlag === false, 'requestType or dscFlag');
     demand(isDate(data.transferOrderDate) && isDate(data.dateOfRelease), 'the date of the order or of the release');
     const isRecorded = data.manualSystemRadioBtn === 'Y';
