@@ -133,9 +133,17 @@ test('a search that needs a high-security password asks for it, and keeps it now
 });
 
 test('a search that runs with its form tells in the form that there is nothing', async ({ page, sandbox }) => {
-  await openForm(page, sandbox, 'pvx.frequently.usedhoascreen');
+  await sandbox.settings({ isMobileApp: false });
+  await page.goto('/ui?id=pvx.services.payments');
+  await button(page, 'Heads of the hospital in Howrah').click();
   const results = page.locator('app-field-grid generic-form-search');
   await expect(results.first().locator('th')).toHaveText(['Head', 'Name', 'Payments', 'Amount ₹']);
+  await expect(page.getByRole('combobox', { name: 'Period' })).toHaveText('Last year');
+  // What only the link says counts as long as the form that it has opened.
+  const found = await results.first().innerText();
+  await button(page, 'SEARCH').click();
+  await expect.poll(() => sandbox.requests(`${SERVICES}/q/r/p/pvx.frequently.usedhoa.svc`)).toHaveLength(2);
+  await expect(results.first()).toHaveText(found, { useInnerText: true });
   await chooseOption(page, page, 'Department', 'Agriculture');
   await expect(results).toHaveCount(0);
   await button(page, 'SEARCH').click();

@@ -20,6 +20,8 @@ export const FREQUENT_HEADS: ServedForm = {
       type: 'search',
       onload: SEARCH,
       fields: [
+        // Only links name an office.
+        { id: 'officeId', type: 'hidden', label: 'Office', seq: '5', mandatory: 'N' },
         { ...DEPARTMENT, seq: '10', mandatory: 'N' },
         {
           id: 'period',
@@ -40,10 +42,13 @@ export const FREQUENT_HEADS: ServedForm = {
     },
   ],
   searches: {
-    [SEARCH]: ({ deptId, period }, state) => {
+    [SEARCH]: ({ deptId, officeId, period }, state) => {
       const first = new Date(Date.UTC(2025, 12 - Number(period), 1)).toISOString().slice(0, 10);
       const receipts = currentReceipts(state).filter(
-        (receipt) => receipt.paidOn >= first && (!deptId || receipt.deptId === deptId),
+        (receipt) =>
+          receipt.paidOn >= first &&
+          (!deptId || receipt.deptId === deptId) &&
+          (!officeId || receipt.officeId === officeId),
       );
       if (!receipts.length) throw new Refusal('ERR[0]:No head of account was used.', 509);
       const used = HEADS.map(({ code, name }) => {

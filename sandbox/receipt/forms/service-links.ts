@@ -11,6 +11,9 @@ interface LinkGroup {
 const form = (label: string, id: string) => ({ label, type: 'route', route: `/ui?id=${id}` }) as const;
 const site = (label: string, route: string) => ({ label, type: 'link', route }) as const;
 
+/** Criteria that the form which opens has no place to show, but for the period. */
+const HOSPITAL = encodeURIComponent(Buffer.from(JSON.stringify({ period: '12', officeId: '1501' })).toString('base64'));
+
 /** One card each; "grant" finds a group by one of its links. */
 const CARDS: readonly { id: string; title: string; groups: readonly LinkGroup[] }[] = [
   {
@@ -27,6 +30,7 @@ const CARDS: readonly { id: string; title: string; groups: readonly LinkGroup[] 
         children: [
           form('Receipts', 'pvx.receipt.search'),
           form('Challans', 'pvx.challan.search'),
+          form('Heads of the hospital in Howrah', `pvx.frequently.usedhoascreen&onloadData=${HOSPITAL}`),
           site('Treasury', 'https://treasury.example/'),
         ],
       },

@@ -4,6 +4,7 @@ import { FieldState } from './field-state';
 import { ListOption } from './form-metadata';
 import { FormProfile } from './form-profile';
 import { FormRecord } from './form-record';
+import { HandedOver } from './handed-over';
 import { FieldValue, heldValue } from './held-value';
 import { Problem, problemsOf } from './problems';
 
@@ -60,6 +61,9 @@ export class FormScope {
   /** Fields about which the servers are being asked. They can be filled in meanwhile. */
   readonly awaited = computed<ReadonlySet<string>>(() => new Set(this.waits().map(({ id }) => id)));
   private readonly waits = signal<readonly { readonly id: string; readonly by: object }[]>([]);
+
+  /** Only who opens the form can say. */
+  handed: HandedOver = { byScreen: {} };
 
   /** What leaves the device as a digest or cipher only. */
   readonly secrets = new Map<string, HashType>();

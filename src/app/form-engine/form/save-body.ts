@@ -2,6 +2,7 @@ import { text } from '../../core/request/answer';
 import { HIGH_SECURITY, FormScope } from './form-scope';
 import { Field, FieldType } from './field';
 import { FormServices } from './form-services';
+import { unseenCriteria } from './handed-over';
 import { FieldValue, KEY_SEPARATOR, isOption, keysOf } from './held-value';
 import { sealed } from './sealed';
 
@@ -74,9 +75,14 @@ export async function gatewayBody(scope: FormScope, services: FormServices): Pro
 /** Members that another screen left only to open the form. */
 const OPENING: ReadonlySet<string> = new Set(['onloadParam', 'onloadParamForService', 'routeLabel']);
 
-/** The criteria of a search, the form's or given ones. What was handed over only to open the form is none. */
+/**
+ * The criteria of a search: given ones, or the form's, with what a link had narrowed it by. What was handed over only to
+ * open the form is none.
+ */
 export async function searchBody(scope: FormScope, services: FormServices, given?: Readonly<Model>): Promise<Model> {
-  const values = Object.entries(given ?? (await savedValues(scope, services))).filter(([id]) => !OPENING.has(id));
+  const narrowed = unseenCriteria(scope.handed.byLink, scope.form);
+  const criteria = given ?? { ...(await savedValues(scope, services)), ...narrowed };
+  const values = Object.entries(criteria).filter(([id]) => !OPENING.has(id));
   if (scope.profile.criteriaAsHeld) return withTexts(Object.fromEntries(values));
   return withTexts(Object.fromEntries(values.map(([id, value]) => [id, value || value === 0 ? value : ''])));
 }

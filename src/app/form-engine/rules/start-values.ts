@@ -1,8 +1,10 @@
 import { Raw, text } from '../../core/request/answer';
-import { Field } from '../form/field';
+import { Field, FormType } from '../form/field';
 import { FieldState } from '../form/field-state';
 import { FormProfile, StartSource } from '../form/form-profile';
+import { pickerName } from '../form/form-record';
 import { FormScope, Patch } from '../form/form-scope';
+import { HandedOver, isForUser } from '../form/handed-over';
 import { FieldValue, KEY_SEPARATOR, isEmpty, keysIn, membersOf, optionOf } from '../form/held-value';
 
 /** What a screen knows when its form opens. */
@@ -10,10 +12,7 @@ export interface StartContext {
   /** The id by which the form was opened. */
   formId?: string;
   user?: Raw;
-  /** Values that the screen before handed over. */
-  handed?: Raw;
-  /** Values of a link, for fields that the user sees. */
-  linked?: Raw;
+  handed?: HandedOver;
   /** Values from the form that stood here before. */
   kept?: Raw;
   /** Criteria of the search that is shown again. */
@@ -25,6 +24,8 @@ export interface StartContext {
 
 type Read = (state: FieldState, context: StartContext, scope: FormScope) => unknown;
 
+const SEARCHES: ReadonlySet<FormType> = new Set<FormType>(['search', 'data-table', 'parent-search']);
+
 const SESSION = '#session.';
 /** Ids of buttons begin with it. */
 const BUTTON = 'btn';
@@ -35,7 +36,7 @@ const SOURCES: Readonly<Record<StartSource, Read>> = {
   criteria: ({ field }, { criteria }) => criteria?.[field.id],
   // It is for who comes with nothing: a record that is handed over to be corrected keeps what it says.
   default: (state, context, scope) =>
-    isCorrected(state, context) ? undefined : offered(state, defaultOf(state, context, scope)),
+    isBrought(state, context, scope) ? undefined : offered(state, defaultOf(state, context, scope)),
   session: ({ field }, { user }) => (field.type === 'session' ? user?.[field.id] : undefined),
   radio: ({ field }, { formId, stored }) => {
     const leadsHere = (choice?: { action: string }) => choice?.action === `ui@${formId}`;
@@ -45,7 +46,8 @@ const SOURCES: Readonly<Record<StartSource, Read>> = {
   },
   'only-option': ({ field, options }) =>
     field.type === 'select' && options().length === 1 ? options()[0]?.key : undefined,
-  handed: ({ field: { id } }, { handed, linked }) => handed?.[id] ?? linked?.[id],
+  handed: ({ field }, { handed }) =>
+    handed?.byScreen[field.id] ?? (isForUser(field) ? handed?.byLink?.[field.id] : undefined),
   stored: ({ field }, { stored }) => (stored ? stored[field.id] : field.val),
   'sign-on': ({ field }, { signOn }) => signOn?.[field.id],
   key: ({ field }) => field.key,
@@ -79,14 +81,19 @@ export function defaults(scope: FormScope, emptied: readonly Patch[], context: S
 
 /** What has no field in the form. It is sent along. */
 export function valuesBeside(scope: FormScope, given: unknown): Patch[] {
+  // What a picker holds beside a date is its own.
+  const pickers = new Set(
+    scope.fields.filter(({ field }) => field.type === 'date').map(({ field }) => pickerName(field)),
+  );
   return membersOf(given)
-    .filter(([id]) => !scope.state(id))
+    .filter(([id]) => !scope.state(id) && !pickers.has(id))
     .map(([id, value]) => ({ id, value }));
 }
 
-/** What nobody sees stays what the form's own definition makes it. */
-function isCorrected({ field: { id, type } }: FieldState, { handed }: StartContext): boolean {
-  return type !== 'hidden' && type !== 'session' && !isEmpty(handed?.[id] as FieldValue);
+/** What nobody sees stays as the form's definition has it. A link counts more only where it says what is searched. */
+function isBrought({ field }: FieldState, { handed }: StartContext, { form }: FormScope): boolean {
+  const values = { ...(SEARCHES.has(form.type) ? handed?.byLink : {}), ...handed?.byScreen };
+  return isForUser(field) && !isEmpty(values[field.id] as FieldValue);
 }
 
 /** Of whole options only those count that there are. */

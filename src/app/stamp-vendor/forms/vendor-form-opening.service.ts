@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { FormOpening } from '../../receipt/forms/form-screen/form-opening.service';
+import { isFree } from '../../receipt/forms/form-screen/handed-values';
 import { inherited } from '../../receipt/forms/form-screen/kept-values';
 import { P2DialogsService } from '../../receipt/core/dialogs/p2-dialogs.service';
 import { p2Session } from '../../receipt/core/state/storage-keys';
@@ -31,8 +32,9 @@ export class VendorFormOpening extends FormOpening {
     );
     if (!isSure || !before) return;
     this.fetch(before.id, (form) => {
-      const open = this.bring(before.id, form, { valuesOf: (scope) => inherited(scope, before.scope) });
-      this.runOnload(open, this.linkedTo(form));
+      const { handed } = before.scope;
+      const open = this.bring(before.id, form, { handed, valuesOf: (scope) => inherited(scope, before.scope) });
+      this.runOnload(open, { keeps: (id) => isFree(id, open.scope) });
     });
   }
 }

@@ -12,7 +12,7 @@ it.each([
   ['his number', { defaults: { value: '@intVendorId' } }, { user }, 'V001'],
   ['what his record lacks', { defaults: { value: '@licence' } }, { user }, ''],
   ['nobody', { defaults: { value: '@intVendorId' } }, {}, '@intVendorId'],
-  ['who comes from the web app', { mandatory: 'Y' }, { signOn, handed: { a: 'handed' } }, 'signed on'],
+  ['who comes from the web app', { mandatory: 'Y' }, { signOn, handed: { byScreen: { a: 'handed' } } }, 'signed on'],
   ['a default all the same', { defaults: { value: 'd' } }, { signOn }, 'd'],
 ])('a form opens with %s', (_, field, context, value) => {
   const { scope } = formAtWork({ a: field }, VENDOR_FORM);

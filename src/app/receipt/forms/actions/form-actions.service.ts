@@ -104,7 +104,7 @@ export class FormActions extends FormFlow {
         void this.search.run(scope, action.path, criteria);
         break;
       case 'parent-search':
-        await this.parentSearch.searchParentChildTable(scope, action.path);
+        await this.parentSearch.searchParentChildTable(scope, action.path, criteria);
         break;
       case 'data-table':
         await this.search.fillTable(scope, action.path, criteria);

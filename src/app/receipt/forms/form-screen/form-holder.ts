@@ -8,6 +8,7 @@ import { OperationCall } from '../../../form-engine/fields/field-place';
 import { Form } from '../../../form-engine/form/field';
 import { FORM_PROFILE } from '../../../form-engine/form/form-profile';
 import { FormScope, Patch } from '../../../form-engine/form/form-scope';
+import { HandedOver } from '../../../form-engine/form/handed-over';
 import { readForm } from '../../../form-engine/form/read-form';
 import { FieldRules } from '../../../form-engine/rules/field-rules';
 import { RuleHooks, Standing } from '../../../form-engine/rules/rule-hooks';
@@ -23,6 +24,7 @@ export type Switch = Pick<OperationCall, 'key' | 'undo'>;
 
 /** How a form comes to the screen. */
 export interface Bringing {
+  readonly handed?: HandedOver;
   readonly valuesOf: (scope: FormScope) => Patch[];
   readonly standing?: Standing;
   readonly profile?: FormScope['profile'];
@@ -118,8 +120,9 @@ export abstract class FormHolder {
     });
   }
 
-  protected bring(id: string, form: Form, { valuesOf, standing = 'lists', profile }: Bringing): OpenForm {
+  protected bring(id: string, form: Form, { handed, valuesOf, standing = 'lists', profile }: Bringing): OpenForm {
     const scope = new FormScope(form, profile ?? this.profile);
+    if (handed) scope.handed = handed;
     const rules = new FieldRules(scope, this.services, this.hooks);
     scope.apply(valuesOf(scope));
     if (scope.profile.rulesFromStart) rules.checkValidation();

@@ -8,15 +8,18 @@ import { onlyReads, readAction } from '../actions/button-action';
 import { FormActions } from '../actions/form-actions.service';
 import { Form } from '../../../form-engine/form/field';
 import { FormScope, MOBILE, Patch } from '../../../form-engine/form/form-scope';
-import { isSame, membersOf } from '../../../form-engine/form/held-value';
-import { startValues } from '../../../form-engine/rules/start-values';
+import { HandedOver, unseenCriteria } from '../../../form-engine/form/handed-over';
+import { isSame } from '../../../form-engine/form/held-value';
+import { startValues, valuesBeside } from '../../../form-engine/rules/start-values';
 import { Filling, FormHolder } from './form-holder';
-import { handedValues, isFree, linkedValues, visibleValues } from './handed-values';
+import { isFree, valuesFromLink, valuesFromScreen } from './handed-values';
 import { keptValues } from './kept-values';
 import { FORBIDDEN, OpenForm } from './open-form';
 import { FormSearch } from './search/form-search.service';
 import { ParentSearch } from './search/parent-search.service';
 
+/** The part of an address in which links bring values. */
+const LINKED = 'onloadData';
 /** Of individuals who buy stamps. */
 const REGISTRATION = 'yelt.individual.registration.screen';
 
@@ -39,40 +42,43 @@ export class FormOpening extends FormHolder {
 
   open(): void {
     this.fetch(this.formId, (form) => {
-      const linked = this.linkedTo(form);
-      const valuesOf = (scope: FormScope) => this.firstValues(this.formId, scope, linked, this.lastCriteria());
-      const open = this.bring(this.formId, form, { valuesOf });
+      const valuesOf = (scope: FormScope) => this.firstValues(this.formId, scope, this.lastCriteria());
+      const open = this.bring(this.formId, form, { handed: this.handedTo(form), valuesOf });
       this.markCrumb(form);
       this.search.enter(open);
       this.search.restore(open.scope);
-      this.runOnload(open, linked);
+      this.runOnload(open);
     });
   }
 
-  /** What a link brings for a form that does something when it opens. */
-  protected linkedTo({ onload }: Form): Raw | undefined {
-    return onload ? linkedValues(this.query.get('onloadData')) : undefined;
+  /** A link counts for forms that do something when they open, and for tables. */
+  private handedTo(form: Form): HandedOver {
+    const byScreen = valuesFromScreen(this.location.getState(), form);
+    if (!form.onload && form.type !== 'data-table') return { byScreen };
+    return { byScreen, byLink: valuesFromLink(this.query.get(LINKED)) };
   }
 
   /** What both forms ask for stays as the user left it. */
   protected replace(formId: string, form: Form): void {
     const before = this.form()?.scope;
+    const { byScreen, byLink } = this.handedTo(form);
+    // What the user has seen is his own by now, also where he has emptied it.
+    const seen = new Set(before?.shownFields().map(({ field }) => field.id));
+    const left = Object.entries(byScreen).filter(([id]) => !seen.has(id));
     const open = this.bring(formId, form, {
+      handed: { byScreen: Object.fromEntries(left), byLink: byLink && unseenCriteria(byLink, form) },
       valuesOf: (scope) => [...this.firstValues(formId, scope), ...keptValues(scope, before)],
     });
     this.search.enter(open);
     this.parentSearch.drop();
   }
 
-  private firstValues(formId: string, scope: FormScope, linked: Raw = {}, criteria?: Raw): Patch[] {
-    const { members, values: handed } = handedValues(this.location.getState());
+  private firstValues(formId: string, scope: FormScope, criteria?: Raw): Patch[] {
+    const { handed } = scope;
     const signOn = scope.profile.start.includes('sign-on') ? p2Session.get('userSessionData') : undefined;
-    const seen = visibleValues(linked, scope);
-    const context = { formId, user: this.services.userRecord(), handed, linked: seen, criteria, signOn };
-    const beside = { ...members, ...signOn };
     return [
-      ...membersOf(beside).map(([id, value]) => ({ id, value })),
-      ...startValues(scope, context),
+      ...valuesBeside(scope, { ...handed.byScreen, ...signOn, ...criteria }),
+      ...startValues(scope, { formId, user: this.services.userRecord(), handed, criteria, signOn }),
       ...this.registering(formId),
     ];
   }
@@ -85,7 +91,7 @@ export class FormOpening extends FormHolder {
 
   /** Of the search to which the user comes back without having saved what it found. */
   private lastCriteria(): Raw | undefined {
-    if (p2Session.get('prevUrl') !== this.formId) p2Session.remove('searchCriObject', 'searchResObj');
+    if (this.query.has(LINKED) || p2Session.get('prevUrl') !== this.formId) this.search.forget();
     return p2Session.get('saveFlag') === 'false' ? (p2Session.get('searchCriObject') as Raw | undefined) : undefined;
   }
 
@@ -101,6 +107,7 @@ export class FormOpening extends FormHolder {
   /** The service hears nothing of a link, whose values stand only where the user could have typed them. */
   private besideLink({ scope }: OpenForm, linked: Raw): Filling {
     const asking = new FormScope(scope.form, scope.profile);
+    asking.handed = { byScreen: scope.handed.byScreen };
     asking.apply(this.firstValues(this.formId, asking));
     return {
       asking,
@@ -116,13 +123,14 @@ export class FormOpening extends FormHolder {
     };
   }
 
-  protected runOnload(open: OpenForm, linked?: Raw): void {
-    const { form } = open.scope;
+  protected runOnload(open: OpenForm, more: Filling = {}): void {
+    const { form, handed } = open.scope;
+    const { byLink } = handed;
     const action = readAction(form.onload, form);
     if (action.kind === 'save' && this.profile.filledOnLoad.includes(form.type)) {
-      return this.fillFrom(action.path, open, linked && this.besideLink(open, linked));
+      return this.fillFrom(action.path, open, { ...(byLink && this.besideLink(open, byLink)), ...more });
     }
     // What a link brings must not be saved, paid or remembered without a press.
-    if (!linked || onlyReads(action)) void this.actions.run(action, open.scope, linked);
+    if (!byLink || onlyReads(action)) void this.actions.run(action, open.scope, byLink);
   }
 }

@@ -1,44 +1,33 @@
-import { Raw, isRecord, record } from '../../../core/request/answer';
+import { Raw, fromJson, isRecord, record, text } from '../../../core/request/answer';
 import { textFromBase64 } from '../../../core/request/base64';
-import { CHECKED, FieldType } from '../../../form-engine/form/field';
+import { CHECKED, FieldType, Form } from '../../../form-engine/form/field';
 import { FormScope } from '../../../form-engine/form/form-scope';
 
 const CHANGED: ReadonlySet<FieldType> = new Set<FieldType>([...CHECKED, 'checkbox', 'multi_select', 'toggle']);
 
-/** What the screen before left for this one in the browser's history. */
-export function handedValues(state: unknown): { members: Raw; values: Raw } {
+/** What the screen before left for this form in the browser's history. */
+export function valuesFromScreen(state: unknown, { fields }: Form): Raw {
   const data = record(record(state)['data']);
-  const members = { ...data, ...record(data['onloadParam']) };
-  return { members, values: { ...members, ...fromJson(data['onloadParamForService']) } };
+  const entries = Object.entries(record(fromJson(text(data['onloadParamForService']))));
+  // All that a form before has saved goes on only with one that has room for what nobody sees.
+  const hasRoom = fields.some(({ type }) => type === 'hidden');
+  const taken = entries.filter(([name]) => hasRoom || fields.some(({ id }) => id === name));
+  return { ...data, ...record(data['onloadParam']), ...Object.fromEntries(taken) };
 }
 
 /** Values that stand in the address itself. */
-export function linkedValues(base64: string | null): Raw | undefined {
+export function valuesFromLink(base64: string | null): Raw | undefined {
   try {
     // In an address a plus stands for a blank.
-    return base64 ? fromJson(textFromBase64(base64.replaceAll(' ', '+'))) : undefined;
+    const values = base64 ? fromJson(textFromBase64(base64.replaceAll(' ', '+'))) : undefined;
+    return isRecord(values) ? values : undefined;
   } catch {
     return undefined;
   }
-}
-
-/** Anybody can write a link: it fills only what the user sees. */
-export function visibleValues(linked: Raw, { fields }: FormScope): Raw {
-  const visible = fields.filter(({ field }) => field.type !== 'hidden' && field.type !== 'session');
-  return Object.fromEntries(visible.map(({ field }) => [field.id, linked[field.id]]));
 }
 
 /** The user sees the field and can change it. */
 export function isFree(id: string, scope: FormScope): boolean {
   const state = scope.state(id);
   return state !== undefined && CHANGED.has(state.field.type) && scope.isChangeable(state);
-}
-
-function fromJson(json: unknown): Raw | undefined {
-  try {
-    const value: unknown = typeof json === 'string' ? JSON.parse(json) : undefined;
-    return isRecord(value) ? value : undefined;
-  } catch {
-    return undefined;
-  }
 }

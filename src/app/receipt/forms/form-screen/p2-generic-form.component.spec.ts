@@ -138,6 +138,19 @@ it('what the screen before hands over fills all fields, and is sent along', asyn
   ]);
 });
 
+it.each([
+  ['for all of it', [{ id: 'no', type: 'hidden' }], { no: '7', zone: 'N' }],
+  ['for a part', [], {}],
+])('what was saved before goes on with a form that has room %s', async (_, hidden, more) => {
+  const saved = { name: 'Sen', no: '7', zone: 'N', day: '', 'day-5': '2025-05-01T00:00:00.000Z' };
+  const fields = [NAME, { id: 'day', type: 'date', seq: 5 }, ...hidden, button('FIND', 'a.find')];
+  const state = { data: { onloadParamForService: JSON.stringify(saved), routeLabel: '' } };
+  const { press } = await open({ type: 'search', fields }, { state });
+  await press('FIND');
+  const asked = { name: 'Sen', day: '', FIND: '', genericFlagForMobileApp: 'Y' };
+  expect(servers.sentTo('a.find')).toEqual([{ ...asked, ...more }]);
+});
+
 it('a parent form is filled by its service, lists included', async () => {
   servers.answers['a.start'] = [{ dept: 1, name: 'Rama', beside: '5' }];
   const fields = [
@@ -394,19 +407,22 @@ it.each([
   expect(servers.sentTo('a.save')).toHaveLength(1);
 });
 
-it('a switch puts another form in place, and what both ask for stays', async () => {
+it('a switch puts another form in place, and what both ask for stays, emptied or not', async () => {
   const group = { true: { action: 'ui@b.form' }, false: { action: 'ui@a.form' } };
   const toggle = { id: 'other', type: 'toggle', label: 'Other', onClick: 'setToggleBtn' };
+  const note = { id: 'note', type: 'text', mandatory: 'N' };
   servers.answers['b.form'] = {
     type: 'eform',
-    fields: [NAME, { id: 'new', type: 'text', label: '' }, button('SEND', 'a.save')],
+    fields: [NAME, note, { id: 'new', type: 'text', label: '' }, button('SEND', 'a.save')],
   };
-  const fields = [NAME, DEPARTMENT, { ...toggle, defaults: { 'group-data-toggle': group } }];
-  const { element, press } = await open({ type: 'eform', fields }, HANDED);
+  const fields = [NAME, note, DEPARTMENT, { ...toggle, defaults: { 'group-data-toggle': group } }];
+  const state = { data: { name: 'Rama', note: 'Old', new: 'Handed' } };
+  const { element, press, type } = await open({ type: 'eform', fields }, { state });
+  await type('note', '');
   element.querySelector<HTMLElement>('[role=switch]')!.click();
   await vi.waitFor(() => expect(element.querySelector('[name=new]')).toBeTruthy());
   await press('SEND');
-  expect(servers.sentTo('a.save')).toEqual([{ name: 'Rama', new: '', SEND: '' }]);
+  expect(servers.sentTo('a.save')).toEqual([{ name: 'Rama', note: '', new: 'Handed', SEND: '' }]);
 });
 
 it.each<[action: string, url: string, state: unknown]>([

@@ -56,7 +56,8 @@ export class LoginOpening extends FormHolder {
     const valuesOf = (scope: FormScope) => {
       const kept = keptValues(scope, before);
       if (asksMobile(scope) && !isEmpty(this.mobile)) kept[MOBILE] = this.mobile;
-      const context = { formId, user: this.services.userRecord(), handed: this.handedTo(form), kept };
+      const handed = { byScreen: this.handedTo(form) };
+      const context = { formId, user: this.services.userRecord(), handed, kept };
       return [...valuesBeside(scope, kept), ...startValues(scope, context)];
     };
     this.bring(formId, form, { valuesOf });

@@ -70,7 +70,7 @@ export class FormSearch {
     this.running = searchId(scope, path);
     this.criteria = JSON.stringify(values);
     this.given = given;
-    this.keep('searchCriObject', given ?? values);
+    this.keep('searchCriObject', values, scope);
     p2Session.set('prevUrl', this.formId);
     // The answer to other criteria.
     p2Session.remove('searchResObj');
@@ -168,7 +168,7 @@ export class FormSearch {
         return;
       case 'blocks':
         this.show({ blocks: answer.blocks, next: answer.next }, scope);
-        this.keep('searchResObj', { blocks: answer.blocks, next: answer.next });
+        this.keep('searchResObj', { blocks: answer.blocks, next: answer.next }, scope);
         break;
       case 'unreadable':
         return;
@@ -197,9 +197,10 @@ export class FormSearch {
   }
 
   /** What doesn't fit is not kept: it only spares a search. But then the one before must not stand for it. */
-  private keep(key: 'searchCriObject' | 'searchResObj', value: unknown): void {
+  private keep(key: 'searchCriObject' | 'searchResObj', value: unknown, { handed }: FormScope): void {
     p2Session.remove(key);
-    p2Session.set(key, value);
+    // A link searches again for who comes back, and its criteria are none of those who come without it.
+    if (!handed.byLink) p2Session.set(key, value);
   }
 }
 

@@ -76,6 +76,49 @@ it('a changed criterion ends the search that is under way, and its captcha has s
   expect(element.querySelector('thead')).toBeNull();
 });
 
+it.each(['search', 'data-table', 'parent-search'])(
+  'what narrows a %s by a link does so until the user says otherwise, and is never saved',
+  async (type) => {
+    const link = { name: 'Rama', zone: 'N', hidden: '7', dept: '13' };
+    const zone = { id: 'zone', type: 'text', label: 'Zone', mandatory: 'N', defaults: { value: 'S' } };
+    const send = { id: 'send', type: 'button', label: 'Send', action: 'service@a.save' };
+    const fields = [NAME, zone, { id: 'hidden', type: 'hidden' }, FIND, send];
+    const { press, type: typeIn } = await open(fields, { type, onload: 'a.find', query: linked(link) });
+    expect(servers.sentTo('a.find')).toEqual([{ ...link, genericFlagForMobileApp: 'Y' }]);
+    // It has found its rows: what is left is to tick and send them.
+    if (type === 'parent-search') return;
+    await press('FIND');
+    await typeIn('name', 'Anil');
+    await press('FIND');
+    expect(servers.sentTo('a.find').slice(1)).toMatchObject([link, { ...link, name: 'Anil' }]);
+    await press('SEND');
+    expect(servers.sentTo('a.save')).toEqual([{ name: 'Anil', zone: 'N', hidden: '', find: '', send: '' }]);
+  },
+);
+
+it('who comes back to a search that a link has opened finds what that asks for, others nothing of it', async () => {
+  servers.answers['a.find'] = found('1', 'na');
+  const fields = [NAME, { id: 'hidden', type: 'hidden' }, FIND];
+  const query = linked({ name: 'Linked', hidden: '7' });
+  const { element, press, type, router, settled } = await open(fields, { onload: 'a.find', query });
+  const valueOf = (name: string) => element.querySelector<HTMLInputElement>(`[name=${name}]`)!.value;
+  await type('name', 'Typed');
+  await press('FIND');
+  p2Session.set('saveFlag', 'false');
+
+  await router.navigateByUrl('/pavex');
+  await router.navigateByUrl(`/ui?id=a.form${query}`);
+  await settled();
+  expect(valueOf('name')).toBe('Linked');
+  expect(servers.sentTo('a.find').at(-1)).toMatchObject({ name: 'Linked' });
+
+  await router.navigateByUrl('/pavex');
+  await router.navigateByUrl('/ui?id=a.form');
+  await settled();
+  expect(valueOf('name')).toBe('');
+  expect(servers.sentTo('a.find').at(-1)).toMatchObject({ name: '', hidden: '' });
+});
+
 it("a link's criteria go out as if they had been typed", async () => {
   const given = { name: 5, zero: 0, no: false, none: null, text: 'x' };
   await open([NAME, FIND], { onload: 'a.find', query: linked(given) });

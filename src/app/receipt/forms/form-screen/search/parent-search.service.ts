@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { Observable, Subject, firstValueFrom, lastValueFrom, takeUntil } from 'rxjs';
 import { spareMoment } from '../../../../core/lists/spare-moment';
-import { rows, text } from '../../../../core/request/answer';
+import { Raw, rows, text } from '../../../../core/request/answer';
 import { REQUEST_CONTROLLER } from '../../../core/portal-services';
 import { searchBody } from '../../../../form-engine/form/save-body';
 import { ChildRows } from '../../child-rows/child-rows';
@@ -30,12 +30,12 @@ export class ParentSearch {
     this.show(undefined);
   }
 
-  async searchParentChildTable(scope: FormScope, path: string): Promise<void> {
+  async searchParentChildTable(scope: FormScope, path: string, given?: Raw): Promise<void> {
     const [settings] = scope.form.fields.flatMap((field) => (field.type === 'child-form' ? field.panels : []));
     const id = settings?.formId ?? '';
     const turn = ++this.latest;
     try {
-      const criteria = await searchBody(scope, this.services);
+      const criteria = await searchBody(scope, this.services, given);
       const reply = await this.answer(this.requests.getSnapShotGenFormSearch(criteria, path));
       if (!reply || turn !== this.latest) return;
       const { resp = {} } = reply;
