@@ -11,6 +11,8 @@ export type StartSource =
   /** The choice that leads to this very form, of a radio group or a switch. */
   | 'radio'
   | 'only-option'
+  /** Likewise in a list from which several can be chosen. */
+  | 'only-of-several'
   /** What the screen before handed over. */
   | 'handed'
   /** The stored record, or the row, that is edited. */
@@ -153,6 +155,8 @@ export interface FormProfile {
   sendsTotals: boolean;
   /** What is asked before all is emptied; nothing: it is done at once. */
   resetQuestion: string;
+  /** Whoever starts again has the same mobile number, but another record is somebody else's. */
+  resetKeepsMobile: boolean;
   /** On phones. */
   resetsByIcon: boolean;
   /** What was chosen to be uploaded can be looked at. */
@@ -193,7 +197,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   start: [
     ['criteria', 'default', 'session', 'radio', 'only-option', 'handed'],
     ['default', 'session', 'stored', 'radio', 'only-option'],
-    ['sign-on', 'default', 'session', 'only-option', 'key'],
+    ['sign-on', 'default', 'session', 'only-option', 'only-of-several', 'key'],
     ['default', 'session', 'stored', 'only-option'],
     ['radio', 'default', 'session', 'only-option', 'handed', 'kept'],
     ['session', 'only-option', 'default'],
@@ -279,6 +283,7 @@ const TABLE: { readonly [Key in keyof FormProfile]: Row<FormProfile[Key]> } = {
   onlyTotal:                 ['',             'Order Total', '',         '',          '',          ''],
   sendsTotals:               [true,           false,       false,       false,       false,       false],
   resetQuestion:             [`All currently entered data will be erased.<br><br>${RESET}?`, RESET, '', '', '', ''],
+  resetKeepsMobile:          [true,           false,       true,        true,        true,        true],
   resetsByIcon:              [true,           false,       false,       false,       false,       false],
   previewsFiles:             [false,          true,        false,       false,       false,       false],
   opensByAddress:            [false,          false,       false,       false,       false,       false],

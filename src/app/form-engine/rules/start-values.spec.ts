@@ -48,6 +48,7 @@ describe('start values', () => {
       optionsOf('5')[0],
     ],
     ['the only option', FORM, { type: 'select', options: optionsOf('7') }, {}, '7'],
+    ['the only one of several', CHILD_STEP, { type: 'multi_select', options: optionsOf('7') }, {}, optionsOf('7')],
     ['report: the only option', REPORT, { type: 'select', options: optionsOf('7'), defaults: { value: '8' } }, {}, '7'],
     ['no choice', FORM, { type: 'select', options: optionsOf('', ...'12345') }, {}, ''],
     [

@@ -1,5 +1,5 @@
 import { Raw, text } from '../../core/request/answer';
-import { Field, FormType } from '../form/field';
+import { Field, FieldType, FormType } from '../form/field';
 import { FieldState } from '../form/field-state';
 import { FormProfile, StartSource } from '../form/form-profile';
 import { pickerName } from '../form/form-record';
@@ -44,8 +44,8 @@ const SOURCES: Readonly<Record<StartSource, Read>> = {
     if (field.type !== 'toggle' || stored) return undefined;
     return leadsHere(field.on) || (leadsHere(field.off) ? false : undefined);
   },
-  'only-option': ({ field, options }) =>
-    field.type === 'select' && options().length === 1 ? options()[0]?.key : undefined,
+  'only-option': (state) => onlyOption('select', state),
+  'only-of-several': (state) => onlyOption('multi_select', state),
   handed: ({ field }, { handed }) =>
     handed?.byScreen[field.id] ?? (isForUser(field) ? handed?.byLink?.[field.id] : undefined),
   stored: ({ field }, { stored }) => (stored ? stored[field.id] : field.val),
@@ -56,8 +56,9 @@ const SOURCES: Readonly<Record<StartSource, Read>> = {
 
 /** The value with which each field opens. */
 export function startValues(scope: FormScope, context: StartContext): Patch[] {
+  const { aboutUser } = scope.profile;
   return scope.fields.map((state) => {
-    const { id, type } = state.field;
+    const { id, type, defaultValue } = state.field;
     if (type === 'session' && scope.profile.sessionAlone) return { id, value: text(context.user?.[id]) || undefined };
     for (const source of scope.profile.start) {
       const value = SOURCES[source](state, context, scope) as FieldValue;
@@ -65,7 +66,9 @@ export function startValues(scope: FormScope, context: StartContext): Patch[] {
       const isRestored = source === 'criteria' && id in (context.criteria ?? {});
       if (isRestored || !isEmpty(value)) return { id, value };
     }
-    return { id, value: isBlank(state.field, scope.profile) ? '' : undefined };
+    // Nor is what the user's record lacks an empty text.
+    const isUnknown = aboutUser && context.user && defaultValue.startsWith(OWN);
+    return { id, value: !isUnknown && isBlank(state.field, scope.profile) ? '' : undefined };
   });
 }
 
@@ -96,6 +99,10 @@ function isBrought({ field }: FieldState, { handed }: StartContext, { form }: Fo
   return isForUser(field) && !isEmpty(values[field.id] as FieldValue);
 }
 
+function onlyOption(of: FieldType, { field, options }: FieldState): string | undefined {
+  return field.type === of && options().length === 1 ? options()[0]?.key : undefined;
+}
+
 /** Of whole options only those count that there are. */
 function offered(state: FieldState, value: unknown): unknown {
   const holdsOptions = state.searched() || (state.field.type === 'multi_select' && state.options().length > 0);
@@ -123,4 +130,5 @@ export function userValues(scope: FormScope, user: Raw | undefined): Patch[] {
   );
 }
 
-const ofUser = (value: string, user: Raw) => text(user[value.replaceAll(OWN, '')]);
+/** As it stands there: servers tell a number from a text. */
+const ofUser = (value: string, user: Raw) => user[value.replaceAll(OWN, '')];

@@ -5,12 +5,13 @@ import { VENDOR_FORM, VENDOR_STEP } from './vendor-profiles';
 
 afterEach(() => vi.useRealTimers());
 
-const user = { intVendorId: 'V001' };
+const user = { intVendorId: 'V001', no: 4711 };
 const signOn = { a: 'signed on' };
 
 it.each([
   ['his number', { defaults: { value: '@intVendorId' } }, { user }, 'V001'],
-  ['what his record lacks', { defaults: { value: '@licence' } }, { user }, ''],
+  ['it as it stands', { defaults: { value: '@no' } }, { user }, 4711],
+  ['nothing that his record lacks', { defaults: { value: '@licence' } }, { user }, undefined],
   ['nobody', { defaults: { value: '@intVendorId' } }, {}, '@intVendorId'],
   ['who comes from the web app', { mandatory: 'Y' }, { signOn, handed: { byScreen: { a: 'handed' } } }, 'signed on'],
   ['a default all the same', { defaults: { value: 'd' } }, { signOn }, 'd'],

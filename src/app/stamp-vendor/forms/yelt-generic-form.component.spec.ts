@@ -63,6 +63,27 @@ it("a service's answer opens a button that was sent locked", async () => {
   await vi.waitFor(() => expect(save.disabled).toBe(false));
 });
 
+it('who removes the first record keeps what he had corrected in the form', async () => {
+  vi.spyOn(TestBed.inject(P2DialogsService), 'infoConfirm').mockResolvedValue(true);
+  servers.answers['a.profile'] = [{ email: 'old@example.org', licence: 'L1' }];
+  servers.answers['b.item'] = { fields: [{ id: 'article', type: 'text' }] };
+  const items = { expansionPanelSettings: [{ childFormId: 'b.item' }] };
+  const fields = [
+    { id: 'email', type: 'text' },
+    { id: 'licence', type: 'text', readonly: 'Y' },
+    { id: 'items', type: 'accordion-fixed-len', defaults: items },
+  ];
+  const { element, type, settled } = await open({ type: 'parent', onload: 'a.profile', fields });
+  const valueOf = (name: string) => element.querySelector<HTMLInputElement>(`[name=${name}]`)!.value;
+  await type('email', 'new@example.org');
+  element.querySelector<HTMLElement>('[aria-label=Add]')!.click();
+  await vi.waitFor(() => expect(element.querySelectorAll('[aria-label=Delete]')).toHaveLength(2));
+  element.querySelector<HTMLElement>('[aria-label=Delete]')!.click();
+  await vi.waitFor(() => expect(servers.sentTo('a.profile')).toHaveLength(2));
+  await settled();
+  expect([valueOf('email'), valueOf('licence')]).toEqual(['new@example.org', 'L1']);
+});
+
 it('an action that runs when a form opens is no service that fills it', async () => {
   const { router } = await open({ type: 'eform', onload: 'route@/pavex', fields: [SAVE] });
   expect(router.url).toBe('/pavex');

@@ -61,7 +61,7 @@ export class StampPayment {
   }
 
   private poll(requisitionId: unknown): Subscription {
-    const question = { requisitionId, intVendorId: text(signedInUser()?.['intVendorId']) || 'NA' };
+    const question = { requisitionId, intVendorId: signedInUser()?.['intVendorId'] ?? 'NA' };
     return pollUntilFinal<string>({
       ask: () =>
         this.requests.yeltPollingStatus(question).pipe(

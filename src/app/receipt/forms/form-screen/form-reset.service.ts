@@ -26,7 +26,7 @@ export class FormReset {
     // Switches and lists of several choices stay as they are, and so does what nobody could fill in again.
     const emptied = scope
       .shownFields()
-      .filter((state) => CHECKED.has(state.field.type) && state.field.id !== MOBILE)
+      .filter(({ field }) => CHECKED.has(field.type) && !(scope.profile.resetKeepsMobile && field.id === MOBILE))
       .filter((state) => !scope.isClosed(state) && !(TYPED.has(state.field.type) && state.readonly() === 'Y'))
       .filter(({ field }) => !scope.isFormsOwn(field));
     scope.apply(emptied.map(({ field: { id } }) => ({ id, value: '', description: '' })));
@@ -38,6 +38,7 @@ export class FormReset {
     rules.startAgain(emptied.map(({ field }) => field.id));
     this.services.children.load(scope);
     this.services.proofs.renew('reset');
+    if (emptied.some(({ field }) => field.id === MOBILE)) this.services.proofs.renew('renumbered');
     this.flow.emptied();
     rules.checkValidation();
     rules.callLovAuto('lists');

@@ -125,6 +125,23 @@ it.each<[string, form: object, isNew: boolean, name: string, isOpen: boolean]>([
   expect([value, !disabled, !element.querySelector('mat-slide-toggle')]).toEqual([name, isOpen, isOpen]);
 });
 
+it("a new record keeps its lists' preset choices, and RESET takes the number of the one before", async () => {
+  vi.spyOn(dialogs, 'confirm').mockResolvedValue(true);
+  const fields = [
+    { id: 'kind', type: 'select', key: '2', options: optionsOf('1', '2') },
+    { id: 'mob', type: 'tel' },
+    { id: 'btnReset', type: 'button', label: 'Reset' },
+    button('a.save'),
+  ];
+  const { element, press, type } = await openScreen('/ui/upsert?id=a.form', { type: 'upsert', fields });
+  await type('mob', '9000000001');
+  servers.answers['a.save'] = refusal('Closed today');
+  await press('SAVE');
+  await press('RESET');
+  await vi.waitFor(() => expect(element.querySelector<HTMLInputElement>('[name=mob]')!.value).toBe(''));
+  expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ kind: '2', mob: '9000000001' })]);
+});
+
 it('what fills a new record sets its rules to work', async () => {
   const validations = {
     ...showHide('reason', 'Y'),

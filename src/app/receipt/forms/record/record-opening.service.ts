@@ -57,7 +57,7 @@ export class RecordOpening extends FormHolder {
 
   private openNew(form: Form): void {
     const open = this.bring(this.formId, form, {
-      valuesOf: (scope) => this.startValues(this.formId, scope, {}),
+      valuesOf: (scope) => this.startValues(this.formId, scope, presetChoices(form)),
       profile: { ...this.profile, keepsStoredValue: false, startsSwitchesOff: false },
     });
     if (!form.onload) return;
@@ -92,6 +92,11 @@ export class RecordOpening extends FormHolder {
   private startValues(formId: string, scope: FormScope, stored: Raw | undefined) {
     return startValues(scope, { formId, user: this.services.userRecord(), stored });
   }
+}
+
+/** With which a new record begins. */
+function presetChoices({ fields }: Form): Raw {
+  return Object.fromEntries(fields.filter(({ type }) => type === 'select').map(({ id, key }) => [id, key]));
 }
 
 function editingOf({ definition, type }: Form): Editing {

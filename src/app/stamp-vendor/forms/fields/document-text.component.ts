@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { MatIconButton } from '@angular/material/button';
 import { mdiDownload } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
-import { text } from '../../../core/request/answer';
 import { FieldPlace } from '../../../form-engine/fields/field-place';
 import { TypedFieldComponent } from '../../../form-engine/fields/typed-field/typed-field.component';
 import { FILE_TRANSFER } from '../../../receipt/core/portal-services';
@@ -56,9 +55,9 @@ export class DocumentTextComponent {
   /** The form names the document in members of their own, whatever stands in this field. */
   protected async downloadFile(): Promise<void> {
     const document = {
-      docId: text(this.scope.value('dID')),
+      docId: this.scope.value('dID') ?? '',
       contentId: '',
-      fileName: text(this.scope.value('fileName')),
+      fileName: this.scope.value('fileName') ?? '',
     };
     this.isLoading.set(true);
     await this.transfer.downloadFile(document, DOWNLOAD);
