@@ -101,11 +101,15 @@ test('an officer names and unlocks user IDs, and works under any of their roles'
   await dismissOverlay(page);
   await expect(unlock).toBeVisible();
 
-  await userIdCard(page, 'TRE500')
-    .getByRole('button', { name: english('OFFICE_TITLE') })
-    .click();
-  await field(page, 'OFFICENAME').fill('Main Treasury');
-  await button(page, english('UPDATE_BTN')).click();
+  // Blanks delete the name.
+  for (const name of [' ', 'Main Treasury']) {
+    await userIdCard(page, 'TRE500')
+      .getByRole('button', { name: english('OFFICE_TITLE') })
+      .click();
+    await field(page, 'OFFICENAME').fill(name);
+    await button(page, english('UPDATE_BTN')).click();
+    await expect(field(page, 'OFFICENAME')).toHaveCount(0);
+  }
   await expect(userIdCard(page, 'TRE500')).toContainText('Main Treasury');
 
   await unlock.click();
@@ -118,7 +122,7 @@ test('an officer names and unlocks user IDs, and works under any of their roles'
   await field(page, 'ENTER_OTP').fill(await lastCode(sandbox, '9000000005'));
   await button(page, english('VERIFY_BTN')).click();
   await expect(unlock).toHaveCount(0);
-  expect(modes(sandbox)).toEqual(['UPDATE', 'OTP', 'OTP', 'AUTH']);
+  expect(modes(sandbox)).toEqual(['UPDATE', 'UPDATE', 'OTP', 'OTP', 'AUTH']);
 
   await button(page, english('NAME_FILTER')).click();
   await page.getByRole('menuitem', { name: 'Main Treasury' }).click();

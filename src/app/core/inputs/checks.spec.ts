@@ -99,16 +99,18 @@ it('marks a field that only a composed check makes required', async () => {
 
 it('blanks fill no field that has to be filled in', async () => {
   @Component({
-    template: `<input matInput [formControl]="needed" /><textarea matInput [formControl]="free"></textarea>`,
+    template: `<input matInput [formControl]="needed" /><textarea matInput [formControl]="free"></textarea>
+      <input matInput [formControl]="takesBlanks" />`,
     changeDetection: ChangeDetectionStrategy.OnPush,
     imports: [ReactiveFormsModule, FieldModule],
   })
   class FormComponent {
     readonly needed = new FormControl(' ', [Validators.required]);
     readonly free = new FormControl(' ');
+    readonly takesBlanks = new FormControl(' ', Validators.compose([Validators.required]));
   }
   const fixture = TestBed.createComponent(FormComponent);
   await fixture.whenStable();
-  const { needed, free } = fixture.componentInstance;
-  expect([needed.errors, free.errors]).toEqual([{ required: true }, null]);
+  const { needed, free, takesBlanks } = fixture.componentInstance;
+  expect([needed, free, takesBlanks].map(({ errors }) => errors)).toEqual([{ required: true }, null, null]);
 });

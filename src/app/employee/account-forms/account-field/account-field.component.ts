@@ -5,6 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { EqualValidator } from '../../../core/inputs/equal-validator.directive';
 import { FieldModule } from '../../../core/inputs/field.module';
 import { followControl } from '../../../core/inputs/follow-control';
+import { MatFormFieldRequiredDirective } from '../../../core/inputs/mat-form-field-required.directive';
 import { NumberOnlyDirective } from '../../../core/inputs/number-only.directive';
 import { ACCOUNT_FIELDS, AccountField, AccountFieldName } from '../account-fields';
 
@@ -20,7 +21,14 @@ class FaultsInTime extends ErrorStateMatcher {
 
 @Component({
   selector: 'app-account-field',
-  imports: [EqualValidator, FieldModule, NumberOnlyDirective, ReactiveFormsModule, TranslatePipe],
+  imports: [
+    EqualValidator,
+    FieldModule,
+    MatFormFieldRequiredDirective,
+    NumberOnlyDirective,
+    ReactiveFormsModule,
+    TranslatePipe,
+  ],
   templateUrl: './account-field.component.html',
   styleUrl: './account-field.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

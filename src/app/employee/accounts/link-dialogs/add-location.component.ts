@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { AbstractControl, NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MAT_DIALOG_DATA, MatDialogRef } from '@angular/material/dialog';
 import { MatListModule } from '@angular/material/list';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -39,7 +39,10 @@ export class AddLocationComponent {
   private readonly userId = inject<UserId>(MAT_DIALOG_DATA);
 
   protected readonly officeNames = inject(User).getOfficeNames();
-  protected readonly form = inject(NonNullableFormBuilder).group({ name: [this.userId.getTag(), Validators.required] });
+  /** Unlike the plain check, this one lets blanks pass: they delete the name. */
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    name: [this.userId.getTag(), (control: AbstractControl) => Validators.required(control)],
+  });
 
   protected selectOffice(name: string): void {
     this.form.setValue({ name });
