@@ -88,8 +88,14 @@ export const USERS = {
     address1: LONG_ADDRESS,
   },
   withoutAddress: { ...member('511', '9000000040', 'Kabir', 'Molla'), address: '', address1: '' },
-  /** The list of states lacks his. */
-  fromElsewhere: { ...member('512', '9000000041', 'Lila', 'Tamang'), stateId: '99', pin: '799001' },
+  /** The list of states lacks his. His address was written on two lines. */
+  fromElsewhere: {
+    ...member('512', '9000000041', 'Lila', 'Tamang'),
+    address: 'Main Bazaar\nStation Road',
+    address1: 'Main Bazaar\nStation Road',
+    stateId: '99',
+    pin: '799001',
+  },
   department: {
     id: '5001',
     uId: 'D1001',

@@ -1,6 +1,7 @@
 import { Directive, computed, inject, signal } from '@angular/core';
 import { DefaultValueAccessor } from '@angular/forms';
 import { InputFilter } from './input-filter';
+import { onOneLine } from './one-line';
 
 const MOST_NAMED = 20;
 
@@ -76,7 +77,8 @@ export abstract class CharacterFilter extends InputFilter {
   private followWrites(accessor: DefaultValueAccessor): void {
     const write = accessor.writeValue.bind(accessor);
     accessor.writeValue = (value) => {
-      write(value);
+      // The form keeps the text as it came.
+      write(typeof value === 'string' && this.field instanceof HTMLInputElement ? onOneLine(value) : value);
       if (this.field.value === this.standing) return;
       this.standing = this.stored = this.field.value;
       this.refused.set('');

@@ -21,6 +21,8 @@ class HostComponent {
 }
 
 describe('sanitized inputs', () => {
+  afterEach(() => vi.restoreAllMocks());
+
   it.each([
     [undefined, "A & B (Pvt), C/o D. O'Neil-x: a_b@c", "A & B (Pvt), C/o D. O'Neil-x: a_b@c"],
     [undefined, 'a#b$c%\td', 'abc d'],
@@ -36,6 +38,33 @@ describe('sanitized inputs', () => {
     }
     expect(host.componentInstance.filtered.value).toBe(cleaned);
     expect(host.componentInstance.free.value).toBe(typed);
+  });
+
+  it.each([
+    ['Android 14', 'Lake '],
+    ['X11', 'Lake'],
+  ])('wait for the end of a composition, and forms hear no more than what is taken (%s)', (agent, meanwhile) => {
+    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent);
+    const host = TestBed.createComponent(HostComponent);
+    const { filtered } = host.componentInstance;
+    filtered.setValue('Lake');
+    host.detectChanges();
+    const field = host.nativeElement.querySelector('input');
+    field.dispatchEvent(new CompositionEvent('compositionstart'));
+    field.value = 'Lake রোড';
+    field.dispatchEvent(new InputEvent('input', { bubbles: true, isComposing: true }));
+    expect([field.value, filtered.value]).toEqual(['Lake রোড', meanwhile]);
+    field.dispatchEvent(new CompositionEvent('compositionend', { bubbles: true }));
+    expect([field.value, filtered.value]).toEqual(['Lake ', 'Lake ']);
+  });
+
+  it('show the lines of a stored text apart, and leave it as it came', async () => {
+    const host = TestBed.createComponent(HostComponent);
+    const { filtered } = host.componentInstance;
+    filtered.setValue('12 Lake Road\r\nKolkata');
+    await host.whenStable();
+    const field = host.nativeElement.querySelector('input');
+    expect([field.value, filtered.value]).toEqual(['12 Lake Road Kolkata', '12 Lake Road\r\nKolkata']);
   });
 
   const ADDRESS = '12 লেক রোড';

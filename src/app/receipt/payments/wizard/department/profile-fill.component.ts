@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { MatButtonModule } from '@angular/material/button';
 import { mdiHistory } from '@mdi/js';
 import { IconComponent } from '../../../../core/icon/icon.component';
+import { onOneLine } from '../../../../core/inputs/one-line';
 import { textsOf } from '../../../../core/request/answer';
 import { P2ConfigService } from '../../../core/state/p2-config.service';
 import { P2SessionUser, nameOf } from '../../../core/state/session-user';
@@ -53,6 +54,6 @@ export class ProfileFillComponent {
     const user = signedInUser();
     if (!user) return;
     const alike = this.form().scope.fields.filter(({ field }) => field.id.includes(used));
-    this.form().set(alike.map(({ field: { id } }) => ({ id, value: source(user) })));
+    this.form().set(alike.map(({ field: { id } }) => ({ id, value: onOneLine(source(user)) })));
   }
 }

@@ -22,7 +22,12 @@ const MOBILE_FAULT = 'Mobile Number: This is not a valid mobile number';
 
 async function open(user: P2SessionUser) {
   p2Session.set('u_data', { ...PAYER, ...user });
-  const draft = { departments: signal([{}]), restricted: signal([]) };
+  const draft = {
+    departments: signal([{}]),
+    restricted: signal([]),
+    depositor: signal<object>({}),
+    add: () => undefined,
+  };
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
@@ -44,6 +49,7 @@ async function open(user: P2SessionUser) {
     await fixture.whenStable();
   };
   return {
+    draft,
     take,
     press,
     faults: () =>
@@ -76,6 +82,16 @@ it.each<[what: string, user: P2SessionUser, faults: string[], mayGoOn: boolean]>
   // For others only what he can not enter himself is wrong from the start.
   await step.press('Other');
   expect(step.faults()).toHaveLength(user.mobileNo ? 1 : 0);
+});
+
+it('whoever pays for himself is known by the name that the app shows, and his address stands on one line', async () => {
+  const names = { userFirstName: ' ', userLastName: undefined, firstName: 'Bimal', lastName: 'Dey' };
+  const step = await open({ ...names, address1: '12 Lake Road\nKolkata' });
+  step.draft.depositor.set(undefined!);
+  await step.take(optionsOf('10', '11'));
+  await step.press('Self');
+  await step.press('NEXT');
+  expect(step.draft.depositor()).toMatchObject({ dDepositorName: 'Bimal Dey', dAddress1: '12 Lake Road Kolkata' });
 });
 
 it.each<[string, ListOption[], faults: string[], mayGoOn: boolean]>([

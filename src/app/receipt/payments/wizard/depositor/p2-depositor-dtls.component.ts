@@ -14,6 +14,7 @@ import { MatButtonModule } from '@angular/material/button';
 import { MatButtonToggleModule } from '@angular/material/button-toggle';
 import { mdiAccount, mdiAccountPlus } from '@mdi/js';
 import { IconComponent } from '../../../../core/icon/icon.component';
+import { onOneLine } from '../../../../core/inputs/one-line';
 import { text } from '../../../../core/request/answer';
 import { FieldGridComponent } from '../../../../form-engine/fields/field-grid/field-grid.component';
 import { FormServices } from '../../../../form-engine/form/form-services';
@@ -80,7 +81,7 @@ export class P2DepositorDtlsComponent {
     };
     this.payFor.set(choice);
     this.form.set([
-      ...DEPOSITOR.map(({ id }) => ({ id, value: choice === 'self' ? text(own[id]) : '' })),
+      ...DEPOSITOR.map(({ id }) => ({ id, value: choice === 'self' ? onOneLine(text(own[id])) : '' })),
       { id: 'mobile', value: this.guestNumber() || text(user.mobileNo), disabled: false },
     ]);
     // Some accounts have another kind of number: a disabled field could not say so.
