@@ -1,4 +1,4 @@
-import { Endpoint, success } from '../endpoint';
+import { Endpoint, Refusal, success } from '../endpoint';
 import { GENDERS, ID_TYPES } from './member-profile';
 import type { Member } from './members';
 import { STATES } from './payments/departments';
@@ -10,7 +10,9 @@ export function profileEndpoints(endpoint: Endpoint): void {
   portal([RECEIPT], '/api/json/pvx.gender.list', { auth: true }, () => success(GENDERS));
 
   portal<{ mobile_no: string }>([RECEIPT], '/api/json/pvx.userprofile.view', {}, ({ req, session, state }) => {
-    const member = state.portals.members.find(({ user }) => user.mobileNo === session?.user.mobileNo);
+    // A page that is loaded anew asks before it knows.
+    if (!session) throw new Refusal('E401:Your session has ended. Please log in again.');
+    const member = state.portals.members.find(({ user }) => user.mobileNo === session.user.mobileNo);
     if (!member || req.mobile_no !== member.user.mobileNo) throw new Fault(`no profile of ${req.mobile_no}`);
     return success([rowOf(member)]);
   });
