@@ -154,7 +154,7 @@ test('an employee is looked for once, picked by key or tap, and kept until the h
   await openInbox(page, sandbox);
   await button(page, 'SEARCH').click();
   await search(page).pressSequentially('ani');
-  await expect(page.getByText('Please enter minimum of 4 characters')).toBeVisible();
+  await expect(page.getByText('Type at least 4 characters')).toBeVisible();
   await page.waitForTimeout(1200);
   expect(sandbox.requests(EMPLOYEES)).toHaveLength(0);
 

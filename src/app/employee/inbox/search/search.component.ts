@@ -50,7 +50,6 @@ export class SearchComponent implements OnInit {
 
   private readonly typed = new Subject<string>();
   protected isSteering = false;
-  protected readonly shortest = SHORTEST_KEY;
 
   constructor() {
     this.typed
