@@ -455,14 +455,14 @@ describe('services that hear of changes', () => {
     expect([scope.value('office'), scope.state('desk')!.options()]).toEqual(['b', optionsOf('x', 'y')]);
   });
 
-  it('leave what was chosen after an option that they only repeat', async () => {
+  it.each(['b', undefined])('leave what was chosen after an option that they only repeat: %s', async (dept) => {
     const lists = {
       office: { ...listOf('offices', { dept: ':dept' }), dependOn: 'desk' },
       desk: listOf('desks', { office: ':office' }),
     };
     const form = { ...fields, ...lists, dept: { ...fields.dept, dependOn: 'office' } };
-    const { scope, services, rules } = formAtWork(form, FORM, { ...values, office: 'x', desk: 'y' });
-    services.answers = { check: { status: 'S', data: [{ dept: 'b', payer: 'Rama' }] } };
+    const { scope, services, rules } = formAtWork(form, FORM, { ...values, dept, office: 'x', desk: 'y' });
+    services.answers = { check: { status: 'S', data: [{ dept: dept ?? '', payer: 'Rama' }] } };
     services.lists = { offices: optionsOf('x', 'z'), desks: optionsOf('y', 'z') };
     rules.changed('grn');
     await settled();
