@@ -3,6 +3,7 @@ import { Subject, of, throwError } from 'rxjs';
 import { TransportFailure } from '../../../core/request/exchange';
 import { P2DialogsService } from '../../core/dialogs/p2-dialogs.service';
 import { optionsOf } from '../../../form-engine/testing/form-fixture';
+import { REQUEST_CONTROLLER } from '../../core/portal-services';
 import { ScreenServers, openScreen, provideScreens } from '../testing/screen-fixture';
 import { P2GenericFormSaveComponent } from './p2-generic-form-save.component';
 
@@ -238,6 +239,35 @@ it('services in a row hand on what they know, and all are called again after a r
   await edit();
   await press('SAVE');
   expect(alerts().at(-1)).toBe('INFO: You have not done any changes');
+});
+
+it('a document that was saved stays with its record, though its file is taken out of the list', async () => {
+  const service = ['check', 'save'].map((serviceName) => ({ serviceName, servicePayload: [] }));
+  const deed = { type: 'file', action: 'upload@x/deed' };
+  const stored = { name: 'Rama', deed: 'DOC1' };
+  const fields = { name: {}, deed, btnSave: button(JSON.stringify({ service })) };
+  const { element, press, type, edit, settled } = await openStored(fields, stored);
+  const upload = vi.spyOn(TestBed.inject(REQUEST_CONTROLLER), 'upLoadFromUrl');
+  upload.mockReturnValue(of({ resp: { status: 'S', data: [{ deed: 'DOC2' }] } }));
+  vi.spyOn(dialogs, 'fileDialog').mockImplementation(async (files) => files.splice(0));
+  const pressIcon = async (label: string) => {
+    element.querySelector<HTMLElement>(`[aria-label="${label}"]`)!.click();
+    await settled();
+  };
+
+  await edit();
+  const chooser = element.querySelector('[type=file]')!;
+  Object.defineProperty(chooser, 'files', { value: [new File(['abc'], 'deed.pdf')] });
+  chooser.dispatchEvent(new Event('change'));
+  await settled();
+  await pressIcon('Upload');
+  await vi.waitFor(() => expect(alerts()).toContain('SUCCESS: Successfully Uploaded'));
+  await press('SAVE');
+  await edit();
+  await pressIcon('Click to Expand');
+  await type('name', 'Anil');
+  await press('SAVE');
+  expect(servers.sentTo('save')).toMatchObject([{ deed: 'DOC2' }, { name: 'Anil', deed: 'DOC2' }]);
 });
 
 it('another form in place keeps what was entered, and sends it as the form before would have', async () => {

@@ -85,6 +85,7 @@ export class RecordSave extends FormFlow {
   /** What is on the screen is what the servers have. After a chain, the switch opens it again. */
   private settle(known: Raw, scope: FormScope, inChain: boolean): void {
     scope.apply(membersOf(known).map(([id, value]) => ({ id, value })));
+    for (const { field } of scope.fields) this.services.filesOf(field.id).keep();
     scope.editing.update((editing) => (inChain && editing === 'partly' ? 'closed' : 'done'));
     this.noteStored(scope);
     this.hasSaved = true;

@@ -37,6 +37,11 @@ export class HeldFiles {
     this.given.set(undefined);
   }
 
+  /** They were saved with the record: what it held before is gone for good. */
+  keep(): void {
+    if (this.before) this.before = { values: [], areStored: true };
+  }
+
   /** Whether a form can be sent that needs them. */
   suffice(scope: FormScope): boolean {
     const isTrusted = scope.profile.trustsUploads && (this.areStored() || this.files().length > 0);
