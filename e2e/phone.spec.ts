@@ -102,6 +102,8 @@ test('a start without network is offered again until it succeeds', async ({ page
   await box.getByRole('button', { name: 'OK' }).click();
   await expect(box).toHaveCount(0);
   await expect(box.getByRole('button', { name: 'RETRY' })).toBeVisible();
+  // Closed by the back key, the question would be answered with EXIT.
+  await phone(page, (it) => it.pressBack());
 
   await page.evaluate(() => dispatchEvent(new Event('online')));
   await expect(page.getByRole('status').filter({ hasText: 'You are connected with internet' })).toBeVisible();

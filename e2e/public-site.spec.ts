@@ -133,7 +133,11 @@ test('the contact page leads to the grievance system in a new window', async ({ 
   await expect(button(page, 'BACK')).toHaveCount(0);
 });
 
-test("on a phone the grievance system opens in the phone's own browser", async ({ page, sandbox, baseURL }) => {
+test("on a phone links open in the phone's own browser, and what it refuses is told", async ({
+  page,
+  sandbox,
+  baseURL,
+}) => {
   await sandbox.device('android');
   const server = sandbox.state.portals.configuration.config[0];
   await page.goto('/pavex');
@@ -147,8 +151,17 @@ test("on a phone the grievance system opens in the phone's own browser", async (
   delete server['quibon_url'];
   await page.goto('/p2-contact/0');
   await button(page, 'Quibon').click();
-  await expect(page.getByText('This link can not be opened.')).toBeVisible();
+  const refused = page.getByText('This link can not be opened.');
+  await expect(refused).toBeVisible();
   expect(await browsed()).toEqual([]);
+
+  await page.goto('/p2-static/circular');
+  const download = button(page, 'Download Stamp duty & registration fees: new heads of account');
+  await download.click();
+  expect(await browsed()).toEqual([expect.stringContaining('/PAVEX/getFile.do?file=')]);
+  await page.evaluate(() => (window.simulatedPhone.opensNothing = true));
+  await download.click();
+  await expect(refused).toBeVisible();
 });
 
 /** What each entry of the menu leads to: the title, and something that only the servers know. */

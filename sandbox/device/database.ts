@@ -1,7 +1,6 @@
 import initSqlJs, { Database } from 'sql.js/dist/sql-asm.js';
 import type { SqlRow, SqlStatement } from '../../src/app/native/contract';
-
-const STORED_UNDER = 'simulated-phone.';
+import { kept } from './kept';
 
 /** Real SQL databases that outlive the page. */
 export class Databases {
@@ -19,7 +18,7 @@ export class Databases {
     try {
       const rows = statements.map(({ sql, values }) => run(database, sql, values));
       database.run('COMMIT');
-      localStorage.setItem(STORED_UNDER + name, String.fromCharCode(...database.export()));
+      kept<string>(name).write(String.fromCharCode(...database.export()));
       return rows;
     } catch (error) {
       database.run('ROLLBACK');
@@ -30,7 +29,7 @@ export class Databases {
 
 async function load(name: string): Promise<Database> {
   const { Database } = await initSqlJs();
-  const stored = localStorage.getItem(STORED_UNDER + name);
+  const stored = kept<string>(name).read();
   return new Database(stored ? Uint8Array.from(stored, (character) => character.charCodeAt(0)) : undefined);
 }
 
