@@ -86,15 +86,13 @@ export function isOn(value: FieldValue): boolean {
   return Boolean(value) && !OFF.includes(value);
 }
 
-/** A choice is the same whether the whole option is there or only its key, and no value is the same as an empty one. */
+/** A choice is the same whether the whole option is there or only its key, and so is nothing in all its forms. */
 export function isSame(a: FieldValue, b: FieldValue): boolean {
+  if (isEmpty(a) && isEmpty(b)) return true;
   if (a instanceof Date || b instanceof Date) {
     return a instanceof Date && b instanceof Date && a.getTime() === b.getTime();
   }
-  return (
-    (a ?? '') === (b ?? '') ||
-    ((typeof a === 'object' || typeof b === 'object') && keysOf(a).join() === keysOf(b).join())
-  );
+  return a === b || ((typeof a === 'object' || typeof b === 'object') && keysOf(a).join() === keysOf(b).join());
 }
 
 /** What the user reads of a value. */

@@ -473,6 +473,16 @@ describe('services that hear of changes', () => {
     expect(scope.value('office')).toBe('');
   });
 
+  it('leave the list behind a choice that is still to be made, though they repeat that there is none', async () => {
+    const office = { ...listOf('offices', { dept: ':dept' }), readonly: 'Y' };
+    const dept = { ...fields.dept, mandatory: 'Y', dependOn: 'office' };
+    const { scope, services, rules } = formAtWork({ ...fields, dept, office }, LOGIN, { grn: '123', office: 'x' });
+    services.answers = { check: { status: 'S', data: [{ dept: '' }] } };
+    rules.changed('grn');
+    await settled();
+    expect(scope.value('office')).toBe('x');
+  });
+
   it('are asked no more once the text is wrong again', async () => {
     const { scope, services, rules } = formAtWork(fields, FORM, values);
     const answer = new Subject<Raw>();

@@ -90,8 +90,7 @@ export class ValueOrigins {
   }
 
   isAsOpened(id: string): boolean {
-    const [value, opened] = [this.scope.value(id), this.opened(id)];
-    return isSame(value, opened) || (isEmpty(value) && isEmpty(opened));
+    return isSame(this.scope.value(id), this.opened(id));
   }
 
   /** What an answer leaves, with the lists that follow it: an option for another choice would not fit. */

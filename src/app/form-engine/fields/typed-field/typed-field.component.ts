@@ -11,6 +11,7 @@ import { PasswordVisibilityComponent } from '../../../core/inputs/password-visib
 import { text } from '../../../core/request/answer';
 import { Field, FieldType } from '../../form/field';
 import { HIGH_SECURITY, MOBILE } from '../../form/form-scope';
+import { isSame } from '../../form/held-value';
 import { longest } from '../../form/problems';
 import { FieldComponent } from '../field-component';
 
@@ -107,7 +108,7 @@ export class TypedFieldComponent extends FieldComponent {
 
   /** Who only passes through changes nothing: lists that follow the field keep what was chosen in them. */
   leave(): void {
-    if (this.value() === this.entered) return;
+    if (isSame(this.value(), this.entered)) return;
     this.entered = this.value();
     this.rules.left(this.field.id);
     this.commit();
