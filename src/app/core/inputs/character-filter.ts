@@ -42,25 +42,31 @@ export abstract class CharacterFilter extends InputFilter {
 
   protected override accept(text: string, entered: Event): string {
     if (!this.unwanted()) return super.accept(text, entered);
-    // What is taken back has stood there.
     const isUndone = entered instanceof InputEvent && entered.inputType.startsWith('history');
-    const { kept, refused } = isUndone ? { kept: text, refused: '' } : this.sift(text);
+    const { kept, refused } = this.sift(text, isUndone);
     this.standing = kept;
     this.isRead = !refused;
     if (!this.refused().includes(refused)) this.refused.update((before) => before + refused);
     return kept;
   }
 
+  /** What follows the caret stood there before: the user may have typed the same as comes next. */
+  protected override caretIn(kept: string, text: string, caret: number): number {
+    if (!this.unwanted()) return super.caretIn(kept, text, caret);
+    return Math.max(kept.length - (text.length - caret), 0);
+  }
+
   protected begin(): void {
     if (this.isRead) this.refused.set('');
   }
 
-  private sift(text: string): { kept: string; refused: string } {
+  private sift(text: string, isUndone = false): { kept: string; refused: string } {
     const unwanted = this.unwanted();
     if (!unwanted) return { kept: text, refused: '' };
 
     const runs = new RegExp(`(?:${unwanted.source})+`, 'g');
-    const stored: readonly string[] = this.stored.match(runs) ?? [];
+    // An undo brings back parts of words, too, and in some browsers what has been refused.
+    const stored: Pick<string[], 'includes'> = isUndone ? this.stored : (this.stored.match(runs) ?? []);
     // Words that a line break has kept apart stay apart.
     const blank = ' '.replace(unwanted, '');
     const refused: string[] = [];

@@ -25,6 +25,11 @@ export abstract class InputFilter {
     return this.filter(text);
   }
 
+  /** Where the caret of the whole text belongs in what is taken of it. */
+  protected caretIn(filtered: string, text: string, caret: number): number {
+    return lengthWithin(filtered, this.filter(text.slice(0, caret)));
+  }
+
   /** The text stands until the field is left, though less of it counts: what follows decides what it means. */
   protected isUnfinished(_text: string): boolean {
     return false;
@@ -62,7 +67,7 @@ export abstract class InputFilter {
 
     this.field.value = filtered;
     if (selectionStart !== null) {
-      const caret = lengthWithin(filtered, this.filter(value.slice(0, selectionStart)));
+      const caret = this.caretIn(filtered, value, selectionStart);
       this.field.setSelectionRange(caret, caret);
     }
     // Enclosing elements hear of accepted input only; stopped here, the event would miss the form's listener too.

@@ -74,7 +74,9 @@ describe('sanitized inputs', () => {
     ['words that were pasted', ['a–খ', 2, 2], '12a লেক রোড', `"–খ" can't be entered here. Please use English letters.`],
     ['a selection that was replaced', ['14 লেক রোড #3', 0, 10], '14 লেক রোড 3', `"#" can't be entered here.`],
     ['what was moved', ['রোড, লেক', 3, 10], '12 রোড, লেক', ''],
-    ['what an undo brings back', ['পার্ক', 3, 6, 'historyUndo'], '12 পার্ক রোড', ''],
+    ['the character that comes next', ['র', 7, 7], ADDRESS, `"র" can't be entered here. Please use English letters.`],
+    ['what an undo brings back', ['ক রো', 2, 2, 'historyUndo'], '12ক রো লেক রোড', ''],
+    ['what had been refused', ['a#', 2, 2, 'historyRedo'], '12a লেক রোড', `"#" can't be entered here.`],
   ])('leave what stood there beside %s', async (_, [text, from, to, inputType = 'insertText'], kept, told) => {
     const host = TestBed.createComponent(HostComponent);
     host.componentInstance.filtered.setValue(ADDRESS);
