@@ -1,3 +1,4 @@
+import { numberIn, plainAmount } from '../../core/inputs/amount/amount';
 import { Condition } from '../form/field';
 import { FieldState } from '../form/field-state';
 import { FieldValue } from '../form/held-value';
@@ -36,9 +37,13 @@ export function* resets(scope: FormScope, { field }: FieldState): Generator<Rese
 function sides(source: FieldValue, target: FieldValue): [string | number, string | number] {
   if (source instanceof Date && target instanceof Date) return [source.getTime(), target.getTime()];
   const [own, other] = [source, target].map((value) => String(comparable(value, true) ?? '')) as [string, string];
-  return isNumber(own) || isNumber(other) ? [parseInt(own, 10), parseInt(other, 10)] : [own, other];
+  return isNumber(own) || isNumber(other) ? [wholeIn(own), wholeIn(other)] : [own, other];
 }
 
 function isNumber(value: string): boolean {
-  return !Number.isNaN(Number(value));
+  return !Number.isNaN(numberIn(value));
+}
+
+function wholeIn(value: string): number {
+  return parseInt(plainAmount(value), 10);
 }
