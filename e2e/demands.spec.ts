@@ -51,14 +51,20 @@ for (const width of [1280, 360]) {
           .map(({ value }) => value),
       );
     expect(await cut).toEqual([]);
+    // The remark lies behind the column of actions, and the browser takes it for seen.
+    const remark = first.getByLabel('Remark');
+    const edgeOf = async (part: Locator, side: 'left' | 'right') =>
+      part.evaluate((element, side) => element.getBoundingClientRect()[side], side);
+    const frame = page.getByRole('region', { name: 'Search Results' });
+    const behind = (await edgeOf(remark, 'right')) - (await edgeOf(frame, 'right'));
+    await frame.evaluate((element, by) => (element.scrollLeft += by), behind + 20);
     // Past the icon that empties the list.
     await page.keyboard.press('Tab');
     await page.keyboard.press('Tab');
-    await expect(first.getByLabel('Remark')).toBeFocused();
+    await expect(remark).toBeFocused();
     if (width > 600) {
-      const left = async (part: Locator) => (await part.boundingBox())!.x;
-      const edge = async () => (await left(first.getByLabel('Remark'))) + 100 - (await left(first.locator('.acts')));
-      await expect.poll(edge).toBeLessThanOrEqual(0);
+      const covered = async () => (await edgeOf(remark, 'right')) - (await edgeOf(first.locator('.acts'), 'left'));
+      await expect.poll(covered).toBeLessThanOrEqual(0);
     }
     await pick(first, true);
     await second.scrollIntoViewIfNeeded();
