@@ -3,7 +3,7 @@ import { NativeService } from '../../native/native.service';
 import { DirectiveSharedDataService } from './directive-shared-data.service';
 
 /** Each field of the kit: an iPhone hides its caret while the field is scrolled out of its area. */
-@Directive({ selector: 'input[matInput], textarea[matInput]' })
+@Directive({ selector: 'input[matInput], input[matChipInputFor], textarea[matInput]' })
 export class HideCursorDirective {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly shared = inject(DirectiveSharedDataService);
