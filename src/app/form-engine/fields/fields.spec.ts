@@ -142,7 +142,7 @@ it('asks for it again when the choice that stands is pressed, once for each pres
   const choices = [{ key: '1', label: 'One', action: 'ui@one' }];
   const way = { type: 'radio', onClick: 'setRadioBtn', defaults: { 'group-data-radio': choices } };
   const { scope, calls, press } = await draw({ way }, RECORD, { way: 1 });
-  await press('mat-radio-button label');
+  await press('mat-radio-button input');
   await press('mat-radio-button input');
   expect(calls.map(({ action }) => action)).toEqual(['ui@one', 'ui@one']);
   expect(scope.value('way')).toBe(1);

@@ -132,8 +132,9 @@ it.each<[string, answers: object, gap: string]>([
 it('a stored record goes back as it came after a look at its other form', async () => {
   const { element, save, settled } = await openStored({});
   const choose = async (way: number) => {
-    const labels = [...element.querySelectorAll('mat-radio-button label')] as HTMLElement[];
-    labels.find(({ textContent }) => textContent === FORMS[way]!.label)!.click();
+    const buttons = [...element.querySelectorAll('mat-radio-button')];
+    const button = buttons.find(({ textContent }) => textContent.trim() === FORMS[way]!.label)!;
+    button.querySelector('input')!.click();
     // Only the first form has it.
     await vi.waitFor(() => expect(element.querySelectorAll('[name=note]')).toHaveLength(1 - way));
     await settled();
