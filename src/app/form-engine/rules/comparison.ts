@@ -7,7 +7,7 @@ import { FieldValue, isOption } from '../form/held-value';
 export type Comparable = string | number | boolean | undefined;
 
 export function comparable(value: FieldValue, knowsOptions: boolean, asText = false): Comparable {
-  if (Array.isArray(value)) return knowsOptions && !value.length ? '' : undefined;
+  if (Array.isArray(value)) return value.length ? undefined : '';
   if (value === undefined) return undefined;
   // An emptied number is as empty as before something was typed.
   if (value === null) return '';
