@@ -258,11 +258,43 @@ it('closes a stored record until it is to be edited, and then what may not chang
   expect(await closed()).toEqual(['kept']);
 });
 
+const manyOptions = optionsOf(...Array.from({ length: 300 }, (_, at) => `${at + 1}`));
+const offered = () => [...document.querySelectorAll<HTMLElement>('mat-option')];
+
+it.each([true, false])('leads to the end of a long list, whether it is searched or not: %s', async (isSearched) => {
+  const defaults = { multiSelectDropdownSettings: { allowSearchFilter: isSearched } };
+  const { find, settle } = await draw({ f: { type: 'multi_select', options: manyOptions.slice(0, 35), defaults } });
+  find('input').click();
+  await settle();
+  document.querySelector('.searched-list')!.dispatchEvent(new Event('scroll'));
+  await settle();
+  expect(offered()).toHaveLength(35);
+});
+
+it.each(['select', 'multi_select'])('offers only what is sought in a long list (%s)', async (type) => {
+  const { scope, find, settle } = await draw({ f: { type, options: manyOptions } });
+  const input = find<HTMLInputElement>('input');
+  const seek = async (text: string) => {
+    input.value = text;
+    for (const event of ['input', 'keyup']) input.dispatchEvent(new Event(event, { bubbles: true }));
+    // So long a list of one choice waits for the next letter.
+    await new Promise((resolve) => setTimeout(resolve, 700));
+    await settle();
+  };
+  input.focus();
+  await seek('Otpion 29');
+  expect(offered()).toEqual([]);
+  scope.apply([{ id: 'f', options: manyOptions.slice(0, 299) }]);
+  await settle();
+  expect(offered()).toEqual([]);
+  // As phones' keyboards write it.
+  await seek('option 150 ');
+  expect(offered()).toHaveLength(1);
+});
+
 it('finds several options of a long list by typing, as many as it allows', async () => {
   const defaults = { multiSelectDropdownSettings: { singleSelection: false, limitSelection: 2 } };
-  const options = optionsOf(...Array.from({ length: 300 }, (_, at) => `${at + 1}`));
-  const { scope, find, settle } = await draw({ f: { type: 'multi_select', options, defaults } });
-  const offered = () => [...document.querySelectorAll<HTMLElement>('mat-option')];
+  const { scope, find, settle } = await draw({ f: { type: 'multi_select', options: manyOptions, defaults } });
   const input = find<HTMLInputElement>('input');
   const choose = async (text: string) => {
     input.dispatchEvent(new Event('focusin'));

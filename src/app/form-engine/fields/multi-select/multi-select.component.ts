@@ -1,10 +1,19 @@
-import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  Injector,
+  afterNextRender,
+  computed,
+  inject,
+} from '@angular/core';
 import { MatAutocomplete, MatAutocompleteModule, MatAutocompleteTrigger } from '@angular/material/autocomplete';
 import { MatChipsModule } from '@angular/material/chips';
 import { MatSelect } from '@angular/material/select';
 import { mdiClose } from '@mdi/js';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
+import { keepInSight } from '../../../core/inputs/keyboard-up';
 import { MultiSelectField } from '../../form/field';
 import { ListOption } from '../../form/form-metadata';
 import { isChoice } from '../../form/held-value';
@@ -22,6 +31,8 @@ import { LostListComponent } from '../lost-list/lost-list.component';
 })
 export class MultiSelectComponent extends FieldComponent<MultiSelectField> {
   protected readonly removeIcon = mdiClose;
+  private readonly injector = inject(Injector);
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly picked = computed(() => {
     const chosen = this.value();
     return Array.isArray(chosen) ? (chosen as ListOption[]) : [];
@@ -30,7 +41,6 @@ export class MultiSelectComponent extends FieldComponent<MultiSelectField> {
   /** What can still be chosen from a long list. */
   protected readonly list = new LongList(
     computed(() => this.state.options().filter((option) => isChoice(option) && !this.isPicked(option))),
-    this.services.firstOptions,
   );
   /** Of a short list. What was chosen can be seen, also if the list lacks it. */
   protected readonly options = computed(() => {
@@ -58,14 +68,21 @@ export class MultiSelectComponent extends FieldComponent<MultiSelectField> {
     this.list.seek('');
     this.choose([...this.picked(), option]);
     // Whoever chooses several need not open it for each.
-    if (this.field.most !== 1 && !this.isFull()) setTimeout(() => trigger.openPanel());
+    if (this.field.most === 1 || this.isFull()) return;
+    setTimeout(() => {
+      // Each choice stands above it, and takes it further down.
+      input.scrollIntoView({ block: 'nearest' });
+      trigger.openPanel();
+    });
   }
 
   protected remove(option: ListOption): void {
     this.choose(this.picked().filter(({ key }) => key !== option.key));
   }
 
-  protected open({ panel }: MatAutocomplete): void {
-    setTimeout(() => panel && this.list.growIn(panel.nativeElement as HTMLElement));
+  protected open(list: MatAutocomplete, input: HTMLInputElement): void {
+    // The panel is known once it has been drawn.
+    afterNextRender({ read: () => list.panel && this.list.growIn(list) }, { injector: this.injector });
+    keepInSight(input, this.destroyRef);
   }
 }

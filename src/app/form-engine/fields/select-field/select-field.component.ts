@@ -2,22 +2,19 @@ import {
   ChangeDetectionStrategy,
   Component,
   DestroyRef,
-  ElementRef,
   Injector,
   afterNextRender,
   computed,
   inject,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { MatAutocomplete, MatAutocompleteModule } from '@angular/material/autocomplete';
 import { MatIconButton } from '@angular/material/button';
 import { MatSelect } from '@angular/material/select';
 import { mdiClose } from '@mdi/js';
-import { fromEvent, takeUntil } from 'rxjs';
 import { IconComponent } from '../../../core/icon/icon.component';
 import { FieldModule } from '../../../core/inputs/field.module';
-import { keyboardUp } from '../../../core/inputs/keyboard-up';
+import { keepInSight } from '../../../core/inputs/keyboard-up';
 import { isLong } from '../../../core/inputs/locked-text';
 import { text } from '../../../core/request/answer';
 import { SelectField } from '../../form/field';
@@ -51,8 +48,9 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
   protected readonly required = Validators.required;
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  protected readonly list = new LongList(this.state.options, this.services.firstOptions);
+  /** What a list that has come late empties under the user's hands seeks nothing any more. */
+  private readonly isTyped = computed(() => typeof this.value() === 'string' && this.value() !== '');
+  protected readonly list = new LongList(this.state.options, this.services.firstOptions, this.isTyped);
   private pause?: ReturnType<typeof setTimeout>;
   private entered = this.value();
 
@@ -83,7 +81,7 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
   });
 
   /** Whoever presses an option, or scrolls to it, is still in the field: the list must stay as it is meanwhile. */
-  protected open(list: MatAutocomplete): void {
+  protected open(list: MatAutocomplete, input: HTMLInputElement): void {
     // The panel is known once it has been drawn.
     const read = () => {
       const panel = list.panel?.nativeElement as HTMLElement | undefined;
@@ -93,17 +91,15 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
         clearTimeout(this.pause);
       };
       panel.onmouseup = () => this.search();
-      this.list.growIn(panel);
+      this.list.growIn(list);
     };
     afterNextRender({ read }, { injector: this.injector });
-    // The list goes where its input is. The whole field may be higher than what is left of the screen.
-    keyboardUp
-      .pipe(takeUntil(fromEvent(this.host, 'focusout')), takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.host.querySelector('input')?.scrollIntoView({ block: 'nearest' }));
+    keepInSight(input, this.destroyRef);
   }
 
   protected enter(): void {
     this.entered = this.value();
+    this.list.seek('');
   }
 
   protected edit(): void {
@@ -120,14 +116,12 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
   protected leave(): void {
     if (isOption(this.value())) return;
     clearTimeout(this.pause);
-    this.list.seek('');
     if (isOption(this.entered)) this.clear();
     else this.rules.resetValue(this.field.id);
   }
 
   protected override chosen(): void {
     clearTimeout(this.pause);
-    this.list.seek('');
     this.enter();
     super.chosen();
   }
@@ -135,7 +129,6 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
   protected clear(press?: Event): void {
     // It would open the list.
     press?.stopPropagation();
-    this.list.seek('');
     this.rules.clearAutoFill(this.field.id);
     this.enter();
     this.commit();
