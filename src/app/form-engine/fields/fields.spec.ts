@@ -221,6 +221,15 @@ it('shows a default once its list has come', async () => {
   expect(shown()).toBe('Option 3');
 });
 
+it('says why a mandatory list is empty, also once it was left', async () => {
+  const { scope, element, find } = await draw({ office: { type: 'select', mandatory: 'Y' } });
+  scope.apply([{ id: 'office', noOptions: 'No offices' }]);
+  find('mat-select').dispatchEvent(new Event('blur'));
+  await TestBed.inject(ApplicationRef).whenStable();
+  expect(element.textContent).toContain('No offices');
+  expect(element.textContent).toContain('office required');
+});
+
 it('asks no service and reloads no list when the user only passes through a field', async () => {
   const list = { lov: { id: 'offices', req: { of: ':number' } } };
   const { scope, services, type } = await draw(

@@ -40,7 +40,6 @@ const PAUSE = 600;
     ReactiveFormsModule,
   ],
   templateUrl: './select-field.component.html',
-  styleUrl: './select-field.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SelectFieldComponent extends FieldComponent<SelectField> {
