@@ -64,6 +64,8 @@ export class FormScope {
 
   /** Only who opens the form can say. */
   handed: HandedOver = { byScreen: {} };
+  /** The values with which it opened. */
+  opened: Readonly<Record<string, unknown>> = {};
 
   /** What leaves the device as a digest or cipher only. */
   readonly secrets = new Map<string, HashType>();

@@ -1,4 +1,4 @@
-import { text } from '../../core/request/answer';
+import { Raw, text } from '../../core/request/answer';
 import { HIGH_SECURITY, FormScope } from './form-scope';
 import { Field, FieldType } from './field';
 import { FormServices } from './form-services';
@@ -80,11 +80,16 @@ const OPENING: ReadonlySet<string> = new Set(['onloadParam', 'onloadParamForServ
  * open the form is none.
  */
 export async function searchBody(scope: FormScope, services: FormServices, given?: Readonly<Model>): Promise<Model> {
-  const narrowed = unseenCriteria(scope.handed.byLink, scope.form);
-  const criteria = given ?? { ...(await savedValues(scope, services)), ...narrowed };
+  const criteria = given ?? { ...(await savedValues(scope, services)), ...narrowedBy(scope.handed.byLink, scope) };
   const values = Object.entries(criteria).filter(([id]) => !OPENING.has(id));
   if (scope.profile.criteriaAsHeld) return withTexts(Object.fromEntries(values));
   return withTexts(Object.fromEntries(values.map(([id, value]) => [id, value || value === 0 ? value : ''])));
+}
+
+/** What of a link still says what is searched: it is for what no field shows, until a service has said otherwise. */
+export function narrowedBy(byLink: Raw | undefined, scope: FormScope): Raw {
+  const isAsOpened = ([id]: [string, unknown]) => ['', text(scope.opened[id])].includes(text(scope.value(id)));
+  return Object.fromEntries(Object.entries(unseenCriteria(byLink, scope.form)).filter(isAsOpened));
 }
 
 /** What may stand in the browser's history. */

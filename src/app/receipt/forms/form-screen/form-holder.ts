@@ -125,6 +125,7 @@ export abstract class FormHolder {
     if (handed) scope.handed = handed;
     const rules = new FieldRules(scope, this.services, this.hooks);
     scope.apply(valuesOf(scope));
+    scope.opened = scope.record.toModel();
     if (scope.profile.rulesFromStart) rules.checkValidation();
     rules.callLovAuto(standing);
     if (scope.profile.locksFromStart) rules.lockAll('all');

@@ -7,7 +7,9 @@ import { p2Session } from '../../core/state/storage-keys';
 import { onlyReads, readAction } from '../actions/button-action';
 import { FormActions } from '../actions/form-actions.service';
 import { Form } from '../../../form-engine/form/field';
+import { FieldState } from '../../../form-engine/form/field-state';
 import { FormScope, MOBILE, Patch } from '../../../form-engine/form/form-scope';
+import { narrowedBy } from '../../../form-engine/form/save-body';
 import { HandedOver, unseenCriteria } from '../../../form-engine/form/handed-over';
 import { isSame } from '../../../form-engine/form/held-value';
 import { startValues, valuesBeside } from '../../../form-engine/rules/start-values';
@@ -33,6 +35,8 @@ export class FormOpening extends FormHolder {
   private readonly location = inject(Location);
   private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly formId = this.query.get('id') ?? '';
+  /** What the address says and no form has shown yet. */
+  private linked?: Raw;
 
   constructor() {
     super();
@@ -42,6 +46,7 @@ export class FormOpening extends FormHolder {
 
   open(): void {
     this.fetch(this.formId, (form) => {
+      this.linked = valuesFromLink(this.query.get(LINKED));
       const valuesOf = (scope: FormScope) => this.firstValues(this.formId, scope, this.lastCriteria());
       const open = this.bring(this.formId, form, { handed: this.handedTo(form), valuesOf });
       this.markCrumb(form);
@@ -55,16 +60,18 @@ export class FormOpening extends FormHolder {
   private handedTo(form: Form): HandedOver {
     const byScreen = valuesFromScreen(this.location.getState(), form);
     if (!form.onload && form.type !== 'data-table') return { byScreen };
-    return { byScreen, byLink: valuesFromLink(this.query.get(LINKED)) };
+    return { byScreen, byLink: this.linked };
   }
 
   /** What both forms ask for stays as the user left it. */
   protected replace(formId: string, form: Form): void {
-    const before = this.form()?.scope;
+    const before = this.form()!.scope;
+    this.linked &&= narrowedBy(this.linked, before);
     const { byScreen, byLink } = this.handedTo(form);
-    // What the user has seen is his own by now, also where he has emptied it.
-    const seen = new Set(before?.shownFields().map(({ field }) => field.id));
-    const left = Object.entries(byScreen).filter(([id]) => !seen.has(id));
+    // What the user could change is his own by now, also where he has emptied it. What was locked goes on as it came.
+    const isOwn = (state: FieldState) => before.isEnterable(state) || before.record.control(state.field.id).dirty;
+    const own = new Set(before.shownFields().flatMap((state) => (isOwn(state) ? state.field.id : [])));
+    const left = Object.entries(byScreen).filter(([id]) => !own.has(id));
     const open = this.bring(formId, form, {
       handed: { byScreen: Object.fromEntries(left), byLink: byLink && unseenCriteria(byLink, form) },
       valuesOf: (scope) => [...this.firstValues(formId, scope), ...keptValues(scope, before)],

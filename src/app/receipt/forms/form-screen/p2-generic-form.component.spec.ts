@@ -122,6 +122,28 @@ it('a late answer leaves the code that was typed meanwhile, and the person to wh
   expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ code: 'B', person: 'B1', name: 'Anil' })]);
 });
 
+it('another form goes on with what stood locked as it was handed over, and with nothing that the user could change', async () => {
+  const group = { true: { action: 'ui@b.form' } };
+  const toggle = { id: 'other', type: 'toggle', onClick: 'setToggleBtn', defaults: { 'group-data-toggle': group } };
+  const hidden = { id: 'fixed', type: 'hidden' };
+  servers.answers['b.form'] = { type: 'eform', fields: [hidden, button('SEND', 'a.save')] };
+  // The user's entry locks its field.
+  const locks = { 'non-editable': [{ field_id: 'checked', condition: '=', value: '2' }] };
+  const fields = [
+    ...['number', 'fixed'].map((id) => ({ id, type: 'text', disabled: 'Y' })),
+    { id: 'free', type: 'text', mandatory: 'N' },
+    { id: 'checked', type: 'text', mandatory: 'N', validations: locks },
+    toggle,
+  ];
+  const state = { data: { number: '7', fixed: '8', free: '9', checked: '1' } };
+  const { element, press, type } = await open({ type: 'eform', fields }, { state });
+  await type('checked', '2');
+  element.querySelector<HTMLElement>('[role=switch]')!.click();
+  await vi.waitFor(() => expect(element.querySelector('[name=free]')).toBeNull());
+  await press('SEND');
+  expect(servers.sentTo('a.save')).toEqual([{ number: '7', fixed: '8', SEND: '' }]);
+});
+
 it('what the screen before hands over fills all fields, and is sent along', async () => {
   const fields = [
     NAME,

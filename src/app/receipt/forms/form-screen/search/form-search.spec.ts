@@ -96,6 +96,44 @@ it.each(['search', 'data-table', 'parent-search'])(
   },
 );
 
+it('what a service says of a hidden field narrows a search in place of the link, until RESET', async () => {
+  vi.spyOn(TestBed.inject(P2DialogsService), 'confirm').mockResolvedValue(true);
+  servers.answers['a.person'] = [{ dept: '19' }];
+  const reset = { id: 'btnReset', type: 'button', label: 'Reset' };
+  const fields = [{ ...NAME, onChange: 'a.person' }, { id: 'dept', type: 'hidden' }, FIND, reset];
+  const { element, press, type, settled } = await open(fields, { onload: 'a.find', query: linked({ dept: '13' }) });
+  await type('name', 'Rama');
+  await press('FIND');
+  element.querySelector<HTMLElement>('[title="Reset all fields"]')!.click();
+  await settled();
+  await press('FIND');
+  expect(servers.sentTo('a.find')).toMatchObject([{ dept: '13' }, { dept: '19' }, { dept: '13' }]);
+});
+
+it('what a form has shown of a link narrows none that takes its place', async () => {
+  const form = { type: 'search', onload: 'a.find' };
+  const leadsTo = (id: string) => {
+    return {
+      id,
+      type: 'toggle',
+      onClick: 'setToggleBtn',
+      defaults: { 'group-data-toggle': { true: { action: `ui@${id}` } } },
+    };
+  };
+  servers.answers['b.form'] = { ...form, fields: [{ id: 'zone', type: 'hidden' }, leadsTo('c.form'), FIND] };
+  servers.answers['c.form'] = { ...form, fields: [NAME, FIND] };
+  const query = linked({ zone: 'N', dept: '13' });
+  const { element, press } = await open([{ ...NAME, id: 'zone' }, leadsTo('b.form')], { onload: 'a.find', query });
+  for (const gone of ['[name=zone]', '[role=switch]']) {
+    element.querySelector<HTMLElement>('[role=switch]')!.click();
+    await vi.waitFor(() => expect(element.querySelector(gone)).toBeNull());
+    await press('FIND');
+  }
+  const [, second, third] = servers.sentTo('a.find');
+  expect([second, third]).toMatchObject([{ zone: '', dept: '13' }, { dept: '13' }]);
+  expect(third).not.toHaveProperty('zone');
+});
+
 it('who comes back to a search that a link has opened finds what that asks for, others nothing of it', async () => {
   servers.answers['a.find'] = found('1', 'na');
   const fields = [NAME, { id: 'hidden', type: 'hidden' }, FIND];
