@@ -1,7 +1,10 @@
 import { FormScope } from './form-scope';
 import { FormServices } from './form-services';
 
-/** Secrets leave the device as digests or ciphers only, whatever the request is for. */
+/**
+ * Secrets leave the device as digests or ciphers only, whatever the request is for. Fails with a text: a cipher doesn't
+ * take every character, nor as many as one likes.
+ */
 export async function sealed(
   body: Record<string, unknown>,
   scope: FormScope,
@@ -10,7 +13,12 @@ export async function sealed(
   const result = { ...body };
   for (const [id, type] of scope.secrets) {
     const value = result[id];
-    if (value !== undefined && value !== null && value !== '') result[id] = await services.seal(String(value), type);
+    if (value === undefined || value === null || value === '') continue;
+    try {
+      result[id] = await services.seal(String(value), type);
+    } catch {
+      throw `${scope.state(id)?.field.label || id}: ${services.text('NOT_ENCRYPTED')}`;
+    }
   }
   return result;
 }

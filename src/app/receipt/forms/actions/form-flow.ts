@@ -49,6 +49,10 @@ export abstract class FormFlow {
       if (!sends) this.leaveField();
       else if (!(await this.services.questions.areAnswered(() => this.leaveField()))) return;
       if (!this.destroyRef.destroyed && switches === this.services.switches) await work();
+    } catch (failure) {
+      // All else is for who mends the app.
+      if (typeof failure !== 'string') throw failure;
+      this.services.showToast(failure);
     } finally {
       this.pressed.set(undefined);
     }
