@@ -199,20 +199,35 @@ it('a save without a review leads on with the entries, but for secrets', async (
   expect(data.onloadParamForService).not.toContain('12');
 });
 
-it('a save waits for what follows from the last entry', async () => {
+it('an entry that can not be encrypted is named, and nothing is sent', async () => {
+  const account = { id: 'account', type: 'text', label: 'Account', defaults: { 'hash-type': 'RSA' } };
+  const { press, type } = await open({ type: 'eform', fields: [account, button('SEND', 'a.save')] });
+  const told = vi.spyOn(TestBed.inject(P2DialogsService), 'showToast');
+  await type('account', '১২৩');
+  await press('SEND');
+  await vi.waitFor(() => expect(told).toHaveBeenCalledWith('Account: NOT_ENCRYPTED'));
+  expect(servers.sentTo('a.save')).toEqual([]);
+});
+
+it.each([
+  ['goes on with it', '250', [{ quantity: '5', amount: '250' }]],
+  ['ends where that locks its button', '0', []],
+])('a save waits for what follows from the last entry, and %s', async (_, price, saved) => {
   const amount = new Subject<unknown>();
   servers.answers['a.price'] = amount;
   const quantity = { id: 'quantity', type: 'text', onChange: 'a.price' };
-  const fields = [quantity, { id: 'amount', type: 'text' }, button('SEND', 'a.save')];
+  const validations = { 'non-editable': [{ field_id: 'SEND', condition: '=', value: '0' }] };
+  const fields = [quantity, { id: 'amount', type: 'text', validations }, button('SEND', 'a.save')];
   const { type, press, settled } = await open({ type: 'eform', fields });
   await type('quantity', '5');
   await press('SEND');
   expect(servers.sentTo('a.save')).toEqual([]);
 
-  amount.next({ resp: { status: 'S', data: [{ amount: '250' }] } });
+  amount.next({ resp: { status: 'S', data: [{ amount: price }] } });
   amount.complete();
   await settled();
-  await vi.waitFor(() => expect(servers.sentTo('a.save')).toMatchObject([{ quantity: '5', amount: '250' }]));
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(servers.sentTo('a.save')).toMatchObject(saved);
 });
 
 it('a press that leaves the focus in a field has its service asked first', async () => {

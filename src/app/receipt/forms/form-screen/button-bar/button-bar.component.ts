@@ -69,7 +69,10 @@ export class ButtonBarComponent {
   }
 
   protected run(field: Field): void {
-    void this.flow.press(field, () => this.flow.submit(field, this.form().scope, this.codes().length > 0));
+    void this.flow.press(field, async () => {
+      // What was answered meanwhile may have locked it.
+      if (!this.isOff(field)) await this.flow.submit(field, this.form().scope, this.codes().length > 0);
+    });
   }
 
   protected sendCode(field: CodeField): void {
