@@ -43,7 +43,11 @@ export interface DeviceRecord {
   platform: 'Android' | 'iOS';
   /** The system's, such as "14" or "17.2". */
   version: string;
-  /** The phone's own, the same at each start: the servers know the phone by `serial` on Android, by `uuid` on iOS. */
+  /**
+   * The phone's own, the same at each start: the servers know the phone by `serial` on Android, by `uuid` on iOS. Where
+   * Android hides the serial, as from 10 on, it is another text that this phone alone has and keeps. Never "unknown": the
+   * servers would take all such phones for one, and let the second in without a code.
+   */
   uuid: string;
   serial: string;
   manufacturer: string;
