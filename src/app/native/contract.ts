@@ -158,8 +158,9 @@ export interface NativeOperations {
   'Files.readAsDataUrl': (path: string) => string;
 
   /**
-   * Shows a notification, in place of the one with its id if there is any. Where the system wants a permission for that,
-   * the phone asks for it. It stays when the app ends.
+   * Shows a notification, in place of the one with its id if there is any, and while the app is in front, too. Where the
+   * system wants a permission for that, the phone asks for it. The call fails where notifications are refused. One that is
+   * shown stays when the app ends.
    */
   'Notifications.show': (notification: LocalNotification) => void;
 
@@ -169,8 +170,8 @@ export interface NativeOperations {
    * "outside": in the phone's browser, or in what else it has for "tel:" and "mailto:".
    *
    * "over app": in a window over the app, which goes on below. It is a web view, since it also gets "data:text/html" pages
-   * whose script sends a form. It has no address bar, and nothing of the cookies and the cache of the last one. There is one
-   * such window; the back key closes it, a button of its own, and `Browser.close`.
+   * whose script sends a form. Its pages may choose files, too. It has no address bar, and nothing of the cookies and the
+   * cache of the last one. There is one such window; the back key closes it, a button of its own, and `Browser.close`.
    */
   'Browser.open': (address: string, where: 'outside' | 'over app') => void;
   'Browser.close': () => void;
@@ -271,6 +272,7 @@ export interface RatingPrompt {
   promptForNewVersion: boolean;
   /** Where the system has a prompt of its own. */
   inAppReview: boolean;
+  /** Each an address: the one that `App.openStore` gets on that system. */
   iosStoreId: string;
   androidStoreId: string;
   feedbackAddress: string;
