@@ -142,8 +142,11 @@ export interface NativeOperations {
   'Files.removeFolder': (folder: string) => void;
   /** Shows a file in whichever app of the phone can. */
   'Files.open': (address: FileAddress, mimeType: string) => void;
-  /** Android only. Saves among the user's downloads. Where the system wants a permission for that, it asks for it. */
-  'MediaStore.save': (name: string, content: Base64) => FileAddress;
+  /**
+   * Android only. Saves among the user's downloads. Where the system wants a permission for that, it asks for it. Other apps
+   * open the file by its type, and a name without an ending gets one that suits. Where the type is null, the ending tells it.
+   */
+  'MediaStore.save': (name: string, content: Base64, mimeType: string | null) => FileAddress;
   /** Android only. The permission to read and write shared storage; true where the system knows none, as from 13 on. */
   'Permissions.requestStorage': () => boolean;
 

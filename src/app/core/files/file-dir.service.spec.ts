@@ -53,7 +53,7 @@ describe('FileDirService', () => {
     const { phone, files, reports } = filesOn('Android');
     await files.saveFile({ name, content: Uint8Array.from(text, (sign) => sign.charCodeAt(0)), notificationId: 0 });
     const filePath = `content://media/${name}`;
-    expect(phone.argumentsOf('MediaStore.save')).toHaveLength(1);
+    expect(phone.argumentsOf('MediaStore.save')).toEqual([[name, btoa(text), type ?? null]]);
     expect(phone.argumentsOf('Files.open')).toEqual(type ? [[filePath, type]] : []);
     expect(reports()).toEqual([[0, `${name} downloaded.`, type && { filePath, type }]]);
     expect(dialogs.showToast).toHaveBeenCalledTimes(type ? 0 : 1);

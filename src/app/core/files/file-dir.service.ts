@@ -79,8 +79,9 @@ export class FileDirService {
   }
 
   private async saveToMediaStore(name: string, file: FileToSave): Promise<void> {
+    const type = openableType(name, file.content) ?? null;
     try {
-      const filePath = await this.native.call('MediaStore.save', name, base64FromBytes(file.content));
+      const filePath = await this.native.call('MediaStore.save', name, base64FromBytes(file.content), type);
       await this.show(name, file, filePath, true);
     } catch {
       this.reportUnsaved(file.notificationId, name);
