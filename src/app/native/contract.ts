@@ -140,7 +140,7 @@ export interface NativeOperations {
   'Files.find': (folder: string, name: string) => FileAddress | null;
   /** With all that is in it. */
   'Files.removeFolder': (folder: string) => void;
-  /** Shows a file in whichever app of the phone can. */
+  /** Shows a file in whichever app of the phone can, and fails where none can. */
   'Files.open': (address: FileAddress, mimeType: string) => void;
   /**
    * Android only. Saves among the user's downloads. Where the system wants a permission for that, it asks for it. Other apps

@@ -84,6 +84,24 @@ describe('FileDirService', () => {
     expect(reports()).toEqual([[3, 'Unable to save a.pdf', undefined]]);
   });
 
+  it.each<['Android' | 'iOS', name: string, wrong: FakeAnswers, toasts: unknown[]]>([
+    ['iOS', 'a.pdf', {}, ['a.pdf downloaded.']],
+    ['iOS', 'a.pdf', { 'Files.write': fails }, ['Unable to save a.pdf']],
+    ['Android', 'a.pdf', { 'Files.open': () => Promise.reject('No app') }, ['a.pdf downloaded.', 'a.pdf: No app']],
+    // What is told anyhow isn't told twice.
+    ['Android', 'a.apk', {}, [expect.stringMatching(/^a\.apk: /)]],
+    ['Android', 'a.pdf', { 'MediaStore.save': fails }, []],
+    ['iOS', 'a.pdf', { 'Files.createFolder': fails, 'Files.write': fails }, []],
+  ])(
+    'says on %s in toasts what became of %s where notifications are refused',
+    async (platform, name, wrong, toasts) => {
+      const { files } = filesOn(platform, { ...wrong, 'Notifications.show': fails });
+      files.announceDownload(3, 'Leave application');
+      await files.saveFile({ name, content: PDF, notificationId: 3 });
+      await vi.waitFor(() => expect(dialogs.showToast.mock.calls.flat()).toEqual(toasts));
+    },
+  );
+
   it('is an ordinary download in a browser', async () => {
     const { files } = filesOn('browser');
     const saved: string[] = [];

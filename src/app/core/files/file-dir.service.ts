@@ -39,22 +39,27 @@ export class FileDirService {
     else await this.saveToFolder(name, file);
   }
 
-  /** Takes the place of the one with the same id. */
-  localNotification(id: number, title: string, text: string, data?: LocalNotification['data']): void {
-    this.native.tell('Notifications.show', { id, title, text, icon: ICON, data });
+  /**
+   * Takes the place of the one with the same id. Where notifications are refused, its text is a toast, unless the user is
+   * told in another way (`isTold`): by the spinner of a download, or by why it failed.
+   */
+  localNotification(id: number, title: string, text: string, data?: LocalNotification['data'], isTold = true): void {
+    if (!this.native.isDevice) return;
+    const shown = this.native.call('Notifications.show', { id, title, text, icon: ICON, data });
+    shown.catch(() => isTold || this.dialogs.showToast(text));
   }
 
   announceDownload(id: number, what: string): void {
     this.localNotification(id, TITLE, `${what} download is in progress...`);
   }
 
-  reportUnsaved(id: number | undefined, name: string): void {
-    this.report(id, [TITLE, `Unable to save ${name}`]);
+  reportUnsaved(id: number | undefined, name: string, isTold = true): void {
+    this.report(id, [TITLE, `Unable to save ${name}`], isTold);
   }
 
-  /** Opens a file whose content was looked at. */
-  async viewFile(address: string, type: string): Promise<void> {
-    if (await this.checkPermission()) this.native.tell('Files.open', address, type);
+  /** Opens a file whose content was looked at. `failed` gets the phone's reason where no app can. */
+  async viewFile(address: string, type: string, failed: (reason: string) => void = () => undefined): Promise<void> {
+    if (await this.checkPermission()) this.native.call('Files.open', address, type).catch(failed);
   }
 
   /** Where a file of the download folder is; undefined when it isn't there. */
@@ -99,7 +104,7 @@ export class FileDirService {
       const filePath = await this.native.call('Files.write', this.folderName, name, base64FromBytes(file.content));
       await this.show(name, file, filePath, file.open ?? false);
     } catch {
-      this.reportUnsaved(file.notificationId, name);
+      this.reportUnsaved(file.notificationId, name, !isFolderNew);
       if (!isFolderNew) await this.alertNoFolder();
     }
   }
@@ -108,18 +113,20 @@ export class FileDirService {
   private async show(name: string, file: FileToSave, filePath: string, open: boolean): Promise<void> {
     const { notificationId, done } = file;
     const type = openableType(name, file.content);
-    this.report(notificationId, done ?? [TITLE, `${name} downloaded.`], type ? { filePath, type } : undefined);
+    const isTold = open && !type;
+    this.report(notificationId, done ?? [TITLE, `${name} downloaded.`], isTold, type ? { filePath, type } : undefined);
     if (!open) return;
-    if (type) await this.viewFile(filePath, type);
+    if (type) await this.viewFile(filePath, type, (reason) => this.dialogs.showToast(`${name}: ${reason}`));
     else this.dialogs.showToast(`${name}: ${(await this.texts.of('FILE_ONLY_SAVED'))[0]}`);
   }
 
   private report(
     id: number | undefined,
     [title, text]: readonly [title: string, text: string],
+    isTold: boolean,
     data?: LocalNotification['data'],
   ): void {
-    if (id !== undefined && id >= 0) this.localNotification(id, title, text, data);
+    if (id !== undefined && id >= 0) this.localNotification(id, title, text, data, isTold);
   }
 
   private async alertNoFolder(): Promise<void> {
