@@ -1,5 +1,6 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { of, throwError } from 'rxjs';
+import { FileUploadDownloadService } from '../../core/employee-requests/file-upload-download.service';
 import { SharedDataService } from '../../core/navigation/shared-data.service';
 import { actionEnded, screenSurroundings } from '../application/testing/screen-surroundings';
 import { LeaveComponent } from './leave.component';
@@ -83,6 +84,23 @@ describe('a leave', () => {
     element().querySelector<HTMLElement>('[aria-controls=department-info]')!.click();
     await fixture.whenStable();
     expect(info.hidden).toBe(true);
+  });
+
+  it('comes back to its office with a file that nobody has judged', async () => {
+    const [certificate, prescription] = STORED.purposeDocList;
+    const purposeDocList = [certificate, { ...prescription, purDocSatFlag: 'Y' }];
+    const upload = vi.spyOn(FileUploadDownloadService.prototype, 'uploadFile');
+    upload.mockReturnValueOnce(of({ docId: '8', contentId: 'c8' }));
+    await open('ULVO', 'SAVE_DRAFT_BTN', [], { ...STORED, currentStatus: 'N', purposeDocList });
+    const chooser = element().querySelector<HTMLInputElement>('input[type=file]')!;
+    Object.defineProperty(chooser, 'files', { value: [new File(['x'], 'other.pdf', { type: 'application/pdf' })] });
+    chooser.dispatchEvent(new Event('change'));
+    await fixture.whenStable();
+    const [sent] = await proceed();
+    expect(sent!['purposeDocList']).toMatchObject([
+      { purDocId: '31', purDocSatFlag: 'N' },
+      { purDocId: '32', purDocSatFlag: 'Y' },
+    ]);
   });
 
   it('is saved without what was taken back', async () => {

@@ -63,7 +63,10 @@ export function screenSurroundings({
     { provide: MatBottomSheet, useValue: { open: sheet } },
     provideTestDialogs({ showToast: toast, alert }),
     { provide: CustomRouteService, useValue: { getCurrentRouteUrl: () => '/application', pop } },
-    { provide: FileDirService, useValue: { announceDownload: nothing, saveFile } },
+    {
+      provide: FileDirService,
+      useValue: { announceDownload: nothing, saveFile, maxFileSize: 9, validFileTypes: ['application/pdf'] },
+    },
     {
       provide: User,
       useValue: {

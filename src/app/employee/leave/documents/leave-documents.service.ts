@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
+import { DocumentRow } from '../../application/documents/document-row';
 import { DocumentSet } from '../../application/documents/document-set';
-import { LeaveState } from '../leave-state';
+import { LeaveState, withItem } from '../leave-state';
 import { LEAVE_DOCUMENTS } from '../leave.settings';
 import { LeaveCheckItem } from '../records/choices';
 import { LeaveApplicationDetails } from '../records/leave-application';
@@ -41,6 +42,12 @@ export class LeaveDocuments extends DocumentSet {
         .leavePurposeDocs()
         .map(({ id, desc, required }) => ({ reference: id, description: desc, isRequired: required })),
     );
+  }
+
+  /** An office was satisfied with the file of before: it has yet to look at this one. */
+  override choose(row: DocumentRow, picked: File | undefined): void {
+    super.choose(row, picked);
+    if (picked) this.state.leavePurposeDocs.update((docs) => withItem(docs, row.reference, { satisfiedVal: false }));
   }
 
   /** The additional documents that have a file. Authorities pass on the list as they got it. */
