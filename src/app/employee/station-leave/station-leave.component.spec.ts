@@ -120,6 +120,17 @@ describe('station leave', () => {
     expect(button('FORWARD_BTN')).toBeUndefined();
   });
 
+  it('that came back is filed with the pay and post that it holds', async () => {
+    const terms = { pay: 45000, postId: '17', departmentId: 3 };
+    await open({ requestId: '77', stored: of({ ...STORED, ...terms, currentStatus: 'N' }) });
+    await fill();
+    await press('FORWARD_BTN');
+    expect(server['applyStationLeave']!.mock.calls[0]![0].req.data).toMatchObject({
+      employee: { intEmployeeId: '52001', serviceTypeIdF: '4' },
+      ...{ pay: '45000', postId: '17', departmentId: '3' },
+    });
+  });
+
   it('is decided on as it was filed', async () => {
     await open({ role: 'HHOA', requestId: '77', sheet: 2 });
     expect(server['getLeaveEmployeeDetails']).not.toHaveBeenCalled();

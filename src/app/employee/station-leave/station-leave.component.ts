@@ -7,6 +7,7 @@ import { UtilityService } from '../../core/dates/utility.service';
 import { controlState, enabledWhile } from '../../core/inputs/control-state';
 import { firstInvalid } from '../../core/inputs/first-invalid';
 import { FieldModule } from '../../core/inputs/field.module';
+import { text } from '../../core/request/answer';
 import { ActionFlow } from '../application/action-flow';
 import { ApplicationMessages } from '../application/application-messages.service';
 import { ApplicationPdfService } from '../application/application-pdf.service';
@@ -194,13 +195,15 @@ export class StationLeaveComponent {
 
   private newRecord(currentStatus: string, { fwdAuthId, activityDone }: LeaveForwardChoice) {
     const employee = this.employee();
+    // Of a draft that came back, only the application itself tells them.
+    const record = this.stored()?.record;
     return {
       employee: { intEmployeeId: employee?.empId ?? '', serviceTypeIdF: employee?.serviceTypeId ?? '', requestId: '' },
       leaveType: { leaveId: this.leaveType ?? '' },
       currentStatus,
-      pay: employee?.pay ?? '',
-      postId: employee?.postId ?? '',
-      departmentId: employee?.deptId ?? '',
+      pay: employee?.pay ?? text(record?.['pay']),
+      postId: employee?.postId ?? text(record?.['postId']),
+      departmentId: employee?.deptId ?? text(record?.['departmentId']),
       leaveApplicationId: '',
       additionalDetailRowId: '',
       ...this.form.toRecord(),
