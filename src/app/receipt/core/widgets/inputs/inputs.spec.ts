@@ -16,6 +16,8 @@ it.each([
   ['z', 90, true],
   ['backspace', 8, true],
   ['tab', 9, true],
+  ['the arrow to the left', 37, true],
+  ['Delete', 46, true],
   ['5', 53, false],
   ['5 of the keypad', 101, false],
   ['the blank', 32, false],

@@ -1,8 +1,9 @@
 import { Directive, booleanAttribute, input } from '@angular/core';
 
-/** Key codes that type no Latin letter, and keys that move or act in the field. */
+/** Key codes that type no Latin letter. Between the blank and the digits lie those that move the caret or delete. */
 const BLOCKED = [
-  [15, 64],
+  [32, 32],
+  [48, 64],
   [96, 105],
   [123, Infinity],
 ] as const;
