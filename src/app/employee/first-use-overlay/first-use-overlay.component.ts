@@ -82,14 +82,19 @@ export class FirstUseOverlayComponent {
     for (const tip of [...this.tips()].reverse()) tip.target()?.scrollIntoView({ block: 'nearest' });
     const layer = this.layer().nativeElement;
     layer.showModal();
-    this.giveBackKey = this.backKey.takeOver(() => layer.close());
+    this.giveBackKey = this.backKey.takeOver(() => this.hide());
     this.placeTips();
     this.visible.set(true);
   }
 
   protected tapped(target: EventTarget | null): void {
-    const layer = this.layer().nativeElement;
-    if (layer.contains(target as Node)) layer.close();
+    if (this.layer().nativeElement.contains(target as Node)) this.hide();
+  }
+
+  /** The dialog tells of its end only later: the next press of the back key may come before. */
+  private hide(): void {
+    this.giveBackKey();
+    this.layer().nativeElement.close();
   }
 
   protected dismissed(): void {
