@@ -161,7 +161,7 @@ test('who comes from the sign-in page without a password sets one by his QPIN', 
   await expect(page).toHaveURL('/p2-login');
   const codes = sandbox.requests(SEND_CODE).length;
   await page.goBack();
-  await expect(field(page, 'Mobile No')).toHaveValue('');
+  await expect(page).toHaveURL('/p2-login');
   expect(sandbox.requests(SEND_CODE)).toHaveLength(codes);
   await page.goForward();
   await signIn(page, PHONE_ONLY, NEW_PASSWORD);

@@ -26,7 +26,8 @@ export class AccountReplies {
     this.location.replaceState(this.location.path());
     const cancelled = () => this.appExit.restart();
     const isDone = await this.dialogs.infoConfirm('Info', '', message, 'Login', home, { cancelled });
-    if (isDone) await this.router.navigateByUrl('/p2-login');
+    // The form has served, too: the back key leads past it.
+    if (isDone) await this.router.navigateByUrl('/p2-login', { replaceUrl: true });
   }
 
   /** A lost answer is told like a refusal: either way the code is used up. What was sent may have arrived. */
