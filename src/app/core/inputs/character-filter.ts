@@ -9,11 +9,13 @@ const MOST_NAMED = 20;
  * Keeps certain characters from being entered, and says so in words. What has stood in the field stays, whatever it
  * holds: who corrects a house number means no more than that.
  */
-@Directive({ host: { '(focus)': 'begin()' } })
+@Directive({ host: { '(focus)': 'begin()', '(blur)': 'end()' } })
 export abstract class CharacterFilter extends InputFilter {
   /** The text before the latest entry, and the last one that wasn't the user's. */
   private standing = '';
   private stored = '';
+  /** What there is of a stored word that is typed again. It may become another: it doesn't count before it is whole. */
+  private begun = '';
   private readonly refused = signal('');
   /** The user has gone on since, with the message before him. */
   private isRead = false;
@@ -43,11 +45,15 @@ export abstract class CharacterFilter extends InputFilter {
   protected override accept(text: string, entered: Event): string {
     if (!this.unwanted()) return super.accept(text, entered);
     const isUndone = entered instanceof InputEvent && entered.inputType.startsWith('history');
-    const { kept, refused } = this.sift(text, isUndone);
+    const { kept, refused, isBegun } = this.sift(text, isUndone);
     this.standing = kept;
-    this.isRead = !refused;
-    if (!this.refused().includes(refused)) this.refused.update((before) => before + refused);
+    this.begun = isBegun ? refused : '';
+    this.refuse(isBegun ? '' : refused);
     return kept;
+  }
+
+  protected override isUnfinished(_text: string): boolean {
+    return this.begun !== '';
   }
 
   /** What follows the caret stood there before: the user may have typed the same as comes next. */
@@ -60,24 +66,39 @@ export abstract class CharacterFilter extends InputFilter {
     if (this.isRead) this.refused.set('');
   }
 
-  private sift(text: string, isUndone = false): { kept: string; refused: string } {
+  protected end(): void {
+    if (this.begun) this.refuse(this.begun);
+    this.begun = '';
+  }
+
+  private refuse(refused: string): void {
+    this.isRead = !refused;
+    if (!this.refused().includes(refused)) this.refused.update((before) => before + refused);
+  }
+
+  private sift(text: string, isUndone = false): { kept: string; refused: string; isBegun?: boolean } {
     const unwanted = this.unwanted();
     if (!unwanted) return { kept: text, refused: '' };
 
     const runs = new RegExp(`(?:${unwanted.source})+`, 'g');
+    const words: readonly string[] = this.stored.match(runs) ?? [];
+    const { before, entered, after } = compare(this.standing, text);
+    const typed = wordsAt(text.matchAll(runs), before.length, before.length + entered.length);
+    if (typed.every((word) => words.includes(word))) return { kept: text, refused: '' };
+
     // An undo brings back parts of words, too, and in some browsers what has been refused.
-    const stored: Pick<string[], 'includes'> = isUndone ? this.stored : (this.stored.match(runs) ?? []);
+    const stored = isUndone ? this.stored : words;
     // Words that a line break has kept apart stay apart.
     const blank = ' '.replace(unwanted, '');
     const refused: string[] = [];
-    const { before, entered, after } = compare(this.standing, text);
     const taken = entered.replace(runs, (run) => {
       // Moved within the field, or pasted with a correction.
       if (stored.includes(run)) return run;
       refused.push(run.trim());
       return /\s/.test(run) ? blank : '';
     });
-    return { kept: before + taken + after, refused: refused.filter(Boolean).join(' ') };
+    const isBegun = typed.every((word) => words.some((one) => one.startsWith(word)));
+    return { kept: before + taken + after, refused: refused.filter(Boolean).join(' '), isBegun };
   }
 
   private followWrites(accessor: DefaultValueAccessor): void {
@@ -85,11 +106,17 @@ export abstract class CharacterFilter extends InputFilter {
     accessor.writeValue = (value) => {
       // The form keeps the text as it came.
       write(typeof value === 'string' && this.field instanceof HTMLInputElement ? onOneLine(value) : value);
+      this.begun = '';
       if (this.field.value === this.standing) return;
       this.standing = this.stored = this.field.value;
       this.refused.set('');
     };
   }
+}
+
+/** The words that reach into a part of their text, each of them whole. */
+function wordsAt(words: Iterable<RegExpExecArray>, from: number, to: number): string[] {
+  return [...words].filter(({ index, 0: word }) => index < to && index + word.length > from).map(([word]) => word);
 }
 
 /** Where a text differs from the one before it. */

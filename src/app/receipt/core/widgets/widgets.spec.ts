@@ -94,6 +94,30 @@ describe('sanitized inputs', () => {
     await host.whenStable();
     expect(message.textContent).toBe('');
   });
+
+  it.each<[what: string, left: string, typed: string, kept: string]>([
+    ['the last letter of a stored name', 'রমা দা', 'স', 'রমা দাস'],
+    ['all of it', '', 'রমা দাস', 'রমা দাস'],
+    ['another name that ends as it begins', '', 'সমর', ''],
+    ['another name that begins alike', '', 'রতন', ''],
+    ['no more than a part of it', '', 'রমা দা', 'রমা '],
+  ])('take what is typed again, word by word: %s', async (_, left, typed, kept) => {
+    const host = TestBed.createComponent(HostComponent);
+    host.componentInstance.filtered.setValue('রমা দাস');
+    await host.whenStable();
+    const field = host.nativeElement.querySelector('input');
+    const enter = (text: string) => {
+      field.value = text;
+      field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+    };
+    enter(left);
+    for (const letter of typed) enter(field.value + letter);
+    expect(host.componentInstance.filtered.value).toBe(kept);
+    field.dispatchEvent(new Event('blur'));
+    await host.whenStable();
+    expect(field.value).toBe(kept);
+    expect(host.nativeElement.querySelector('p').textContent !== '').toBe(kept !== 'রমা দাস');
+  });
 });
 
 it('dates are written and read day first', () => {
