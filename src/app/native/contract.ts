@@ -144,7 +144,7 @@ export interface NativeOperations {
   'Files.open': (address: FileAddress, mimeType: string) => void;
   /**
    * Android only. Saves among the user's downloads. Where the system wants a permission for that, it asks for it. Other apps
-   * open the file by its type, and a name without an ending gets one that suits. Where the type is null, the ending tells it.
+   * open the file by its type, and a name without an ending gets one that suits. Of some files the app knows no type.
    */
   'MediaStore.save': (name: string, content: Base64, mimeType: string | null) => FileAddress;
   /** Android only. The permission to read and write shared storage; true where the system knows none, as from 13 on. */

@@ -80,16 +80,16 @@ const OPENING: ReadonlySet<string> = new Set(['onloadParam', 'onloadParamForServ
  * open the form is none.
  */
 export async function searchBody(scope: FormScope, services: FormServices, given?: Readonly<Model>): Promise<Model> {
-  const criteria = given ?? { ...(await savedValues(scope, services)), ...narrowedBy(scope.handed.byLink, scope) };
+  const criteria = given ?? { ...(await savedValues(scope, services)), ...narrowedBy(scope) };
   const values = Object.entries(criteria).filter(([id]) => !OPENING.has(id));
   if (scope.profile.criteriaAsHeld) return withTexts(Object.fromEntries(values));
   return withTexts(Object.fromEntries(values.map(([id, value]) => [id, value || value === 0 ? value : ''])));
 }
 
-/** What of a link still says what is searched: it is for what no field shows, until a service has said otherwise. */
-export function narrowedBy(byLink: Raw | undefined, scope: FormScope): Raw {
+/** By what a link says and no field shows, as long as no service has said otherwise. */
+function narrowedBy(scope: FormScope): Raw {
   const isAsOpened = ([id]: [string, unknown]) => ['', text(scope.opened[id])].includes(text(scope.value(id)));
-  return Object.fromEntries(Object.entries(unseenCriteria(byLink, scope.form)).filter(isAsOpened));
+  return Object.fromEntries(Object.entries(unseenCriteria(scope.handed.byLink, scope.form)).filter(isAsOpened));
 }
 
 /** What may stand in the browser's history. */

@@ -106,6 +106,6 @@ export class ValueOrigins {
 }
 
 /** Also where a service writes a typed number as text, or the other way round. */
-function isRepeated(before: FieldValue, value: FieldValue): boolean {
+export function isRepeated(before: FieldValue, value: FieldValue): boolean {
   return isSame(before, value) || (text(before) !== '' && text(before) === text(value));
 }

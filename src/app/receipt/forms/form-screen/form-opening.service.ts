@@ -7,12 +7,11 @@ import { p2Session } from '../../core/state/storage-keys';
 import { onlyReads, readAction } from '../actions/button-action';
 import { FormActions } from '../actions/form-actions.service';
 import { Form } from '../../../form-engine/form/field';
-import { FieldState } from '../../../form-engine/form/field-state';
 import { FormScope, MOBILE, Patch } from '../../../form-engine/form/form-scope';
-import { narrowedBy } from '../../../form-engine/form/save-body';
 import { HandedOver, unseenCriteria } from '../../../form-engine/form/handed-over';
-import { isSame } from '../../../form-engine/form/held-value';
+import { heldValue, isSame } from '../../../form-engine/form/held-value';
 import { startValues, valuesBeside } from '../../../form-engine/rules/start-values';
+import { isRepeated } from '../../../form-engine/rules/value-origins';
 import { Filling, FormHolder } from './form-holder';
 import { isFree, valuesFromLink, valuesFromScreen } from './handed-values';
 import { keptValues } from './kept-values';
@@ -66,12 +65,9 @@ export class FormOpening extends FormHolder {
   /** What both forms ask for stays as the user left it. */
   protected replace(formId: string, form: Form): void {
     const before = this.form()!.scope;
-    this.linked &&= narrowedBy(this.linked, before);
+    this.linked &&= unseenCriteria(this.linked, before.form);
     const { byScreen, byLink } = this.handedTo(form);
-    // What the user could change is his own by now, also where he has emptied it. What was locked goes on as it came.
-    const isOwn = (state: FieldState) => before.isEnterable(state) || before.record.control(state.field.id).dirty;
-    const own = new Set(before.shownFields().flatMap((state) => (isOwn(state) ? state.field.id : [])));
-    const left = Object.entries(byScreen).filter(([id]) => !own.has(id));
+    const left = Object.entries(byScreen).filter(([id, value]) => isLeft(before, id, value));
     const open = this.bring(formId, form, {
       handed: { byScreen: Object.fromEntries(left), byLink: byLink && unseenCriteria(byLink, form) },
       valuesOf: (scope) => [...this.firstValues(formId, scope), ...keptValues(scope, before)],
@@ -140,4 +136,15 @@ export class FormOpening extends FormHolder {
     // What a link brings must not be saved, paid or remembered without a press.
     if (!byLink || onlyReads(action)) void this.actions.run(action, open.scope, byLink);
   }
+}
+
+/**
+ * Whether another form goes on with what was handed over to this one. What the user could change is his own by now, also
+ * where he has emptied it. What stood locked goes on unless it has become another, or is a secret that only this form knows
+ * for one.
+ */
+function isLeft(before: FormScope, id: string, value: unknown): boolean {
+  const state = before.state(id);
+  if (!state || !before.isDrawn(state)) return true;
+  return !before.isEnterable(state) && !before.secrets.has(id) && isRepeated(heldValue(state, value), before.value(id));
 }

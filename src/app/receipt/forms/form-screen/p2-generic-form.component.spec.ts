@@ -122,7 +122,7 @@ it('a late answer leaves the code that was typed meanwhile, and the person to wh
   expect(servers.sentTo('a.save')).toEqual([expect.objectContaining({ code: 'B', person: 'B1', name: 'Anil' })]);
 });
 
-it('another form goes on with what stood locked as it was handed over, and with nothing that the user could change', async () => {
+it('another form goes on with what stood locked as it was handed over, and with nothing else that was seen', async () => {
   const group = { true: { action: 'ui@b.form' } };
   const toggle = { id: 'other', type: 'toggle', onClick: 'setToggleBtn', defaults: { 'group-data-toggle': group } };
   const hidden = { id: 'fixed', type: 'hidden' };
@@ -131,11 +131,14 @@ it('another form goes on with what stood locked as it was handed over, and with 
   const locks = { 'non-editable': [{ field_id: 'checked', condition: '=', value: '2' }] };
   const fields = [
     ...['number', 'fixed'].map((id) => ({ id, type: 'text', disabled: 'Y' })),
+    { id: 'pin', type: 'text', disabled: 'Y', defaults: { 'hash-type': 'sha512' } },
+    { ...DEPARTMENT, disabled: 'Y' },
     { id: 'free', type: 'text', mandatory: 'N' },
     { id: 'checked', type: 'text', mandatory: 'N', validations: locks },
     toggle,
   ];
-  const state = { data: { number: '7', fixed: '8', free: '9', checked: '1' } };
+  // There is no such department any more, and the next form would send the secret as it is.
+  const state = { data: { number: '7', fixed: '8', free: '9', checked: '1', pin: '4711', dept: '2' } };
   const { element, press, type } = await open({ type: 'eform', fields }, { state });
   await type('checked', '2');
   element.querySelector<HTMLElement>('[role=switch]')!.click();

@@ -123,7 +123,11 @@ it('what a form has shown of a link narrows none that takes its place', async ()
   servers.answers['b.form'] = { ...form, fields: [{ id: 'zone', type: 'hidden' }, leadsTo('c.form'), FIND] };
   servers.answers['c.form'] = { ...form, fields: [NAME, FIND] };
   const query = linked({ zone: 'N', dept: '13' });
-  const { element, press } = await open([{ ...NAME, id: 'zone' }, leadsTo('b.form')], { onload: 'a.find', query });
+  // Nor does what a service says in one form end the link in the next.
+  servers.answers['a.zone'] = [{ dept: '19' }];
+  const fields = [{ ...NAME, id: 'zone', onChange: 'a.zone' }, { id: 'dept', type: 'hidden' }, leadsTo('b.form')];
+  const { element, press, type } = await open(fields, { onload: 'a.find', query });
+  await type('zone', 'S');
   for (const gone of ['[name=zone]', '[role=switch]']) {
     element.querySelector<HTMLElement>('[role=switch]')!.click();
     await vi.waitFor(() => expect(element.querySelector(gone)).toBeNull());
