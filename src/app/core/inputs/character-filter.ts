@@ -9,13 +9,11 @@ const MOST_NAMED = 20;
  * Keeps certain characters from being entered, and says so in words. What has stood in the field stays, whatever it
  * holds: who corrects a house number means no more than that.
  */
-@Directive({ host: { '(focus)': 'begin()', '(blur)': 'end()' } })
+@Directive({ host: { '(focus)': 'begin()' } })
 export abstract class CharacterFilter extends InputFilter {
   /** The text before the latest entry, and the last one that wasn't the user's. */
   private standing = '';
   private stored = '';
-  /** What there is of a stored word that is typed again. It may become another: it doesn't count before it is whole. */
-  private begun = '';
   private readonly refused = signal('');
   /** The user has gone on since, with the message before him. */
   private isRead = false;
@@ -45,15 +43,11 @@ export abstract class CharacterFilter extends InputFilter {
   protected override accept(text: string, entered: Event): string {
     if (!this.unwanted()) return super.accept(text, entered);
     const isUndone = entered instanceof InputEvent && entered.inputType.startsWith('history');
-    const { kept, refused, isBegun } = this.sift(text, isUndone);
+    const { kept, refused } = this.sift(text, isUndone);
     this.standing = kept;
-    this.begun = isBegun ? refused : '';
-    this.refuse(isBegun ? '' : refused);
+    this.isRead = !refused;
+    if (!this.refused().includes(refused)) this.refused.update((before) => before + refused);
     return kept;
-  }
-
-  protected override isUnfinished(_text: string): boolean {
-    return this.begun !== '';
   }
 
   /** What follows the caret stood there before: the user may have typed the same as comes next. */
@@ -66,28 +60,22 @@ export abstract class CharacterFilter extends InputFilter {
     if (this.isRead) this.refused.set('');
   }
 
-  protected end(): void {
-    if (this.begun) this.refuse(this.begun);
-    this.begun = '';
-  }
-
-  private refuse(refused: string): void {
-    this.isRead = !refused;
-    if (!this.refused().includes(refused)) this.refused.update((before) => before + refused);
-  }
-
-  private sift(text: string, isUndone = false): { kept: string; refused: string; isBegun?: boolean } {
+  private sift(text: string, isUndone = false): { kept: string; refused: string } {
     const unwanted = this.unwanted();
     if (!unwanted) return { kept: text, refused: '' };
 
     const runs = new RegExp(`(?:${unwanted.source})+`, 'g');
     const words: readonly string[] = this.stored.match(runs) ?? [];
     const { before, entered, after } = compare(this.standing, text);
-    const typed = wordsAt(text.matchAll(runs), before.length, before.length + entered.length);
-    if (typed.every((word) => words.includes(word))) return { kept: text, refused: '' };
+    // What was deleted by a slip can be typed again, from the beginning of its word on. Keyboards write some letters in
+    // another code than the servers.
+    const [from, to] = [before.length, text.length - after.length];
+    const typed = [...text.matchAll(runs)].filter(({ index, 0: word }) => index < to && index + word.length > from);
+    const isBegun = (word: string) => words.some((one) => one.normalize().startsWith(word.normalize()));
+    if (typed.every(([word]) => isBegun(word))) return { kept: text, refused: '' };
 
     // An undo brings back parts of words, too, and in some browsers what has been refused.
-    const stored = isUndone ? this.stored : words;
+    const stored: Pick<string[], 'includes'> = isUndone ? this.stored : words;
     // Words that a line break has kept apart stay apart.
     const blank = ' '.replace(unwanted, '');
     const refused: string[] = [];
@@ -97,8 +85,7 @@ export abstract class CharacterFilter extends InputFilter {
       refused.push(run.trim());
       return /\s/.test(run) ? blank : '';
     });
-    const isBegun = typed.every((word) => words.some((one) => one.startsWith(word)));
-    return { kept: before + taken + after, refused: refused.filter(Boolean).join(' '), isBegun };
+    return { kept: before + taken + after, refused: refused.filter(Boolean).join(' ') };
   }
 
   private followWrites(accessor: DefaultValueAccessor): void {
@@ -106,17 +93,11 @@ export abstract class CharacterFilter extends InputFilter {
     accessor.writeValue = (value) => {
       // The form keeps the text as it came.
       write(typeof value === 'string' && this.field instanceof HTMLInputElement ? onOneLine(value) : value);
-      this.begun = '';
       if (this.field.value === this.standing) return;
       this.standing = this.stored = this.field.value;
       this.refused.set('');
     };
   }
-}
-
-/** The words that reach into a part of their text, each of them whole. */
-function wordsAt(words: Iterable<RegExpExecArray>, from: number, to: number): string[] {
-  return [...words].filter(({ index, 0: word }) => index < to && index + word.length > from).map(([word]) => word);
 }
 
 /** Where a text differs from the one before it. */

@@ -42,7 +42,7 @@ export class TypedInputDirective extends CharacterFilter {
   }
 
   protected override isUnfinished(text: string): boolean {
-    return this.owner.isUnfinished(text) || super.isUnfinished(text);
+    return this.owner.isUnfinished(text);
   }
 }
 

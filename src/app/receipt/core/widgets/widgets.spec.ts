@@ -96,14 +96,12 @@ describe('sanitized inputs', () => {
   });
 
   it.each<[what: string, left: string, typed: string, kept: string]>([
-    ['the last letter of a stored name', 'রমা দা', 'স', 'রমা দাস'],
-    ['all of it', '', 'রমা দাস', 'রমা দাস'],
-    ['another name that ends as it begins', '', 'সমর', ''],
-    ['another name that begins alike', '', 'রতন', ''],
-    ['no more than a part of it', '', 'রমা দা', 'রমা '],
-  ])('take what is typed again, word by word: %s', async (_, left, typed, kept) => {
+    ['its last letter, in another code', 'রমা রা', '\u09df', 'রমা রা\u09df'],
+    ['all of it', '', 'রমা রা\u09af\u09bc', 'রমা রা\u09af\u09bc'],
+    ['letters from within it', '', 'মায', ''],
+  ])('take a stored name again from the beginning of a word: %s', async (_, left, typed, kept) => {
     const host = TestBed.createComponent(HostComponent);
-    host.componentInstance.filtered.setValue('রমা দাস');
+    host.componentInstance.filtered.setValue('রমা রা\u09af\u09bc');
     await host.whenStable();
     const field = host.nativeElement.querySelector('input');
     const enter = (text: string) => {
@@ -113,10 +111,6 @@ describe('sanitized inputs', () => {
     enter(left);
     for (const letter of typed) enter(field.value + letter);
     expect(host.componentInstance.filtered.value).toBe(kept);
-    field.dispatchEvent(new Event('blur'));
-    await host.whenStable();
-    expect(field.value).toBe(kept);
-    expect(host.nativeElement.querySelector('p').textContent !== '').toBe(kept !== 'রমা দাস');
   });
 });
 
