@@ -85,12 +85,12 @@ export class SelectFieldComponent extends FieldComponent<SelectField> {
     const read = () => {
       const panel = list.panel?.nativeElement as HTMLElement | undefined;
       if (!panel) return;
+      this.list.growIn(list);
       panel.onmousedown = (press) => {
         press.preventDefault();
         clearTimeout(this.pause);
       };
       panel.onmouseup = () => this.search();
-      this.list.growIn(list);
     };
     afterNextRender({ read }, { injector: this.injector });
     keepInSight(input, this.destroyRef);

@@ -74,7 +74,7 @@ export class ChildRowComponent {
     if (isNear) {
       this.drawing = timer(REST)
         .pipe(switchMap(() => spareMoment.pipe(repeat(this.rows().edited().length + 1 - this.parts()))))
-        .subscribe(() => this.parts.update((count) => count + 1));
+        .subscribe({ next: () => this.parts.update((count) => count + 1), complete: () => this.drawAll() });
     } else if (!this.host.contains(document.activeElement)) {
       this.parts.set(0);
     }

@@ -18,7 +18,12 @@ const field = (id: string, more: object = {}) => ({ id, type: 'text', label: id,
 const RESET = field('btnReset', { type: 'button' });
 const SEND = field('send', { type: 'button', action: 'x.save' });
 
-async function draw(records: Record<string, string>[], fields: object[], lists: FakeServices['lists'] = {}) {
+async function draw(
+  records: Record<string, string>[],
+  fields: object[],
+  lists: FakeServices['lists'] = {},
+  shown = fields.length,
+) {
   // Every row is near the screen.
   class Near {
     private readonly watched = new Set<Element>();
@@ -58,7 +63,7 @@ async function draw(records: Record<string, string>[], fields: object[], lists: 
   await fixture.whenStable();
   const element = fixture.nativeElement as HTMLElement;
   const editors = () => [...element.querySelectorAll<HTMLInputElement>('tbody :is(input, mat-select)')];
-  await vi.waitFor(() => expect(editors()).toHaveLength(records.length * fields.length), 3000);
+  await vi.waitFor(() => expect(editors()).toHaveLength(records.length * shown), 3000);
   return {
     rows,
     services,
@@ -111,6 +116,14 @@ it.each(['select', 'multi_select'])('shows the office of each row, whatever depa
   );
   const shown = () => editors().flatMap((editor, at) => (at % 2 ? [editor.textContent.trim()] : []));
   await vi.waitFor(() => expect(shown()).toEqual(['Howrah', 'Malda', 'Suri Town']));
+});
+
+it('lets the user fill in what a rule shows only once its row is drawn', async () => {
+  const validations = { 'show-hide': [{ field_id: 'reason', condition: '!=', value: '' }] };
+  const { editors, type } = await draw([{ amount: '' }], [field('amount', { validations }), field('reason')], {}, 1);
+  await type(editors()[0]!, '5');
+  editors()[0]!.dispatchEvent(new Event('blur'));
+  await vi.waitFor(() => expect(editors()).toHaveLength(2));
 });
 
 it('hears nothing any more of what a service says of emptied rows', async () => {

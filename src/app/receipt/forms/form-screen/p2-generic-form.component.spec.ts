@@ -442,7 +442,7 @@ it.each([
   const office = { id: 'office', type: 'select', options, defaults: { noOptionErr } };
   const fields = [{ ...DEPARTMENT, dependOn: 'office' }, office, button('SEND', 'a.save')];
   const { element, press } = await open({ type: 'eform', fields });
-  expect(element.querySelector('.fault')!.textContent).toBe(told);
+  expect(element.querySelector('mat-hint')!.textContent.trim()).toBe(told);
   await press('SEND');
   expect(servers.sentTo('a.save')).toHaveLength(1);
 });
