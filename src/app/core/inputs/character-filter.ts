@@ -65,17 +65,18 @@ export abstract class CharacterFilter extends InputFilter {
     if (!unwanted) return { kept: text, refused: '' };
 
     const runs = new RegExp(`(?:${unwanted.source})+`, 'g');
-    const words: readonly string[] = this.stored.match(runs) ?? [];
     const { before, entered, after } = compare(this.standing, text);
     // What was deleted by a slip can be typed again, from the beginning of its word on. Keyboards write some letters in
     // another code than the servers.
+    const words = new RegExp(`(?:(?!\\s)(?:${unwanted.source}))+`, 'g');
     const [from, to] = [before.length, text.length - after.length];
-    const typed = [...text.matchAll(runs)].filter(({ index, 0: word }) => index < to && index + word.length > from);
-    const isBegun = (word: string) => words.some((one) => one.normalize().startsWith(word.normalize()));
-    if (typed.every(([word]) => isBegun(word))) return { kept: text, refused: '' };
+    const typed = [...text.matchAll(words)].filter(({ index, 0: word }) => index < to && index + word.length > from);
+    const known: readonly string[] = this.stored.normalize().match(words) ?? [];
+    const isBegun = (word: string) => known.some((one) => one.startsWith(word.normalize()));
+    if (!/\s/.test(entered) && typed.every(([word]) => isBegun(word))) return { kept: text, refused: '' };
 
     // An undo brings back parts of words, too, and in some browsers what has been refused.
-    const stored: Pick<string[], 'includes'> = isUndone ? this.stored : words;
+    const stored: Pick<string[], 'includes'> = isUndone ? this.stored : (this.stored.match(runs) ?? []);
     // Words that a line break has kept apart stay apart.
     const blank = ' '.replace(unwanted, '');
     const refused: string[] = [];

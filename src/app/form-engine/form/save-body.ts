@@ -133,6 +133,6 @@ function isJoined(field: Field | undefined): boolean {
 
 const SECRET: ReadonlySet<FieldType> = new Set<FieldType>(['password', 'otp', 'temp_pswd', 'captcha']);
 
-function isSecret({ id, type, hashType }: Field): boolean {
+export function isSecret({ id, type, hashType }: Field): boolean {
   return SECRET.has(type) || hashType !== undefined || id === HIGH_SECURITY;
 }

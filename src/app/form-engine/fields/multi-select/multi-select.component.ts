@@ -67,11 +67,12 @@ export class MultiSelectComponent extends FieldComponent<MultiSelectField> {
     input.value = '';
     this.list.seek('');
     this.choose([...this.picked(), option]);
+    // Whoever chooses several need not open it for each.
+    const opensAgain = this.field.most !== 1 && !this.isFull();
     setTimeout(() => {
       // Each choice stands above it, and takes it further down. In the middle there is room for both it and the list.
-      input.scrollIntoView({ block: 'center' });
-      // Whoever chooses several need not open it for each.
-      if (this.field.most !== 1 && !this.isFull()) trigger.openPanel();
+      input.scrollIntoView({ block: opensAgain ? 'center' : 'nearest' });
+      if (opensAgain) trigger.openPanel();
     });
   }
 

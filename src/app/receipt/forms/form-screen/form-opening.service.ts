@@ -9,6 +9,7 @@ import { FormActions } from '../actions/form-actions.service';
 import { Form } from '../../../form-engine/form/field';
 import { FormScope, MOBILE, Patch } from '../../../form-engine/form/form-scope';
 import { HandedOver, unseenCriteria } from '../../../form-engine/form/handed-over';
+import { isSecret } from '../../../form-engine/form/save-body';
 import { heldValue, isSame } from '../../../form-engine/form/held-value';
 import { startValues, valuesBeside } from '../../../form-engine/rules/start-values';
 import { isRepeated } from '../../../form-engine/rules/value-origins';
@@ -140,11 +141,11 @@ export class FormOpening extends FormHolder {
 
 /**
  * Whether another form goes on with what was handed over to this one. What the user could change is his own by now, also
- * where he has emptied it. What stood locked goes on unless it has become another, or is a secret that only this form knows
- * for one.
+ * where he has emptied it. What stood locked goes on unless it has become another, or is a secret: the next form might not
+ * know it for one.
  */
 function isLeft(before: FormScope, id: string, value: unknown): boolean {
   const state = before.state(id);
   if (!state || !before.isDrawn(state)) return true;
-  return !before.isEnterable(state) && !before.secrets.has(id) && isRepeated(heldValue(state, value), before.value(id));
+  return !before.isEnterable(state) && !isSecret(state.field) && isRepeated(heldValue(state, value), before.value(id));
 }
