@@ -72,6 +72,7 @@ export class ChildRowComponent {
   private move(isNear: boolean): void {
     this.drawing?.unsubscribe();
     if (isNear) {
+      // Once they are there, none has to wait that a rule shows later.
       this.drawing = timer(REST)
         .pipe(switchMap(() => spareMoment.pipe(repeat(this.rows().edited().length + 1 - this.parts()))))
         .subscribe({ next: () => this.parts.update((count) => count + 1), complete: () => this.drawAll() });
